@@ -7,7 +7,7 @@ import type { World } from '../world';
 import type { Journal } from './journal';
 import { divided, type Known, moneyIn, paidIn, sum } from './money';
 import type { Entry, Sale } from './records';
-import { textIn, wordIn } from './typed';
+import { knownIn, textIn, wordIn } from './typed';
 
 /** An entry that is being recorded. */
 type Draft = Pick<World, 'the'> & {
@@ -83,7 +83,7 @@ function costBasis(draft: Draft): Said {
   const { body } = draft;
   const { item, lot_id } = goodsIn(draft, body);
   const base_quantity = quantityOf(body['base_quantity']);
-  const parts = components.map(name => (body[name] === null || body[name] === undefined ? null : moneyIn(body[name])));
+  const parts = components.map(name => knownIn(body, name));
   const ids: readonly unknown[] = Array.isArray(body['allocation_entry_ids']) ? body['allocation_entry_ids'] : [];
   const goods = { sku_id: item.id, lot_id, base_quantity };
   const amount = sum(...parts, ...ids.map(id => allocated(draft, id, goods)));

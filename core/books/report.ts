@@ -1,4 +1,5 @@
 import { businessDateReady } from '../../src/base/dates';
+import { grouped } from '../../src/base/grouped';
 import { digest } from '../digest';
 import { ask, type Operation, pageAfter } from '../operation';
 import type { Portion } from '../orders/order';
@@ -87,13 +88,7 @@ function soldIn({ the }: Pick<World, 'the'>, portion: Portion): readonly Sold[] 
 const soldAt = ({ lines, recorded_at, id }: Sale): readonly Sold[] =>
   lines.map(({ names = null, net_amount, ...line }, index) => ({ ...line, names, id: `${id}:${index}`, goods_amount: net_amount, recorded_at }));
 
-/** Adds up by a name that each has. */
-function grouped<Row>(rows: readonly Row[], name: (row: Row) => string, amount: (row: Row) => string): readonly (readonly [string, string])[] {
-  const groups = new Map<string, string>();
-  for (const row of rows) groups.set(name(row), quantity(groups.get(name(row)) ?? '0', amount(row)));
-  return [...groups];
-}
-
+const counted = (rows: readonly { readonly quantity: string }[]) => quantity(...rows.map(row => row.quantity));
 const amounts = (rows: readonly { readonly goods_amount: string }[]) => sum(...rows.map(({ goods_amount }) => goods_amount));
 
 /** What the marketplace has seen of a business's orders. */
@@ -123,9 +118,9 @@ function platformOf(request: Request, { point, currency, zone, from, until, asOf
       subscription_recorded_charge: null,
       subscription_real_paid_amount: null,
       subscription_simulated_paid_amount: null,
-      units: grouped(sold, ({ unit }) => unit, each => each.quantity).map(([unit, count]) => ({ unit, quantity: count })),
-      daily: grouped(sold, ({ recorded_at }) => day(recorded_at), ({ goods_amount }) => goods_amount)
-        .map(([date, goods_amount]) => ({ date, goods_amount: sum(goods_amount) }))
+      units: [...grouped(sold, ({ unit }) => unit)].map(([unit, rows]) => ({ unit, quantity: counted(rows) })),
+      daily: [...grouped(sold, ({ recorded_at }) => day(recorded_at))]
+        .map(([date, rows]) => ({ date, goods_amount: amounts(rows) }))
         .toSorted((one, other) => one.date.localeCompare(other.date)),
     },
   };
@@ -167,13 +162,9 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
     books.costOf({ sku_id, lot_id, quantity: count, currency_code: currency }, business, at);
   const movedAs = (kind: string) => stock.entries.filter(entry => entry.kind === kind && entry.at >= from && entry.at < until);
   const waste = sum(...movedAs('WASTE').flatMap(stock.linesOf).map(line => minus(costOf(line))));
-  const held = grouped(stock.entries.flatMap(stock.linesOf), ({ sku_id, lot_id }) => JSON.stringify([sku_id, lot_id]), line => line.quantity);
-  const stockValue = held
-    .filter(([, count]) => isMore(count, '0'))
-    .map(([key, count]) => {
-      const [sku_id, lot_id] = JSON.parse(key) as [string, string | null];
-      return books.costOf({ sku_id, lot_id, quantity: count, currency_code: currency }, business, asOf);
-    });
+  const moved = grouped(stock.entries.flatMap(stock.linesOf), ({ sku_id, lot_id }) => `${sku_id} ${lot_id}`);
+  const held = [...moved.values()].map(together => ({ ...together[0], quantity: counted(together) }));
+  const stockValue = held.filter(line => isMore(line.quantity, '0')).map(line => costOf(line));
 
   // Goods that were sold, came back and were found good have the cost again that they had when they were sold.
   const operations = new Map(stock.entries.map(entry => [entry.id, entry]));

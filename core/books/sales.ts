@@ -3,10 +3,9 @@ import { fieldsOf } from '../../src/base/json';
 import { says } from '../../src/base/spelling';
 import type { SalePreview, SaleProduct, SaleReceipt } from '../../src/runtime/records/sales';
 import { digest } from '../digest';
-import { points } from '../market/businesses';
 import { type Listing, offers, termsOf } from '../market/offers';
 import { current, fits, type Operation, pageAfter, page, post, ask, read } from '../operation';
-import { own, ownOne } from '../own';
+import { own, ownOne, pointIn } from '../own';
 import { type Body, refuse } from '../router';
 import { isMore, least, less, quantityOf, sum as inAll } from '../stock/amounts';
 import { books as stockBooks, drawn, type Position, takenFrom } from '../stock/books';
@@ -31,11 +30,6 @@ const add = ({ the }: Pick<World, 'the'>, sale: Sale): void => void the(sales).p
 const methods = ['CASH', 'PHONE_TRANSFER_REPORTED', 'EXTERNAL_POS_REPORTED', 'CREDIT'];
 
 type Request = Operation<'{business}'>;
-
-/** The point at which the actor may sell, out of those that a request can name. */
-function pointOf(request: Request, wanted: unknown): string {
-  return own(request, points).find(({ id }) => id === wanted)?.id ?? refuse(403, 'business_permission_denied');
-}
 
 const onSaleAt = (request: Request, point: string): readonly Listing[] =>
   own(request, offers).filter(({ offer }) => offer.trading_point_id === point && !['DELETED', 'ARCHIVED'].includes(offer.status));
@@ -101,7 +95,7 @@ type Checked = { readonly sale: Omit<Sale, 'recorded_at'>; readonly from: Taken;
 function checked(request: Request): Checked {
   const { at, actor, body } = request;
   const { sale_id, trading_point_id, payment_method, received_amount, lines: typed } = body;
-  const point = pointOf(request, trading_point_id);
+  const point = pointIn(request, trading_point_id);
   const mayDiscount = request.member.permissions.includes('sales_discount');
   if (typeof sale_id !== 'string' || !Array.isArray(typed) || !typed.length || typed.length > 100) return refuse(422, 'SALE_LINES_REQUIRED');
   if (typeof payment_method !== 'string' || !methods.includes(payment_method)) return refuse(422, 'SALE_PAYMENT_METHOD_REQUIRED');
@@ -135,7 +129,7 @@ const salesSeen = (request: Request): readonly Sale[] => own(request, sales).toR
 export const selling = [
   read('/businesses/{business}/sales/products', 'sales_record', request => {
     const { at, actor, query } = request;
-    const point = pointOf(request, query['trading_point_id']);
+    const point = pointIn(request, query['trading_point_id']);
     const sku = query['sku_id'] && articleAt(request, query['sku_id']);
     const found = onSaleAt(request, point)
       .map(productOf)
@@ -146,12 +140,12 @@ export const selling = [
   read('/businesses/{business}/sales/sources', 'sales_record', request => {
     const { at, actor, query } = request;
     const offer = ownOne(request, offers, query['offer_id'], 'offer_unknown').offer;
-    const point = pointOf(request, offer.trading_point_id);
+    const point = pointIn(request, offer.trading_point_id);
     const articles = articlesOf(request, offer.id);
     const known = new Map(articles.flatMap(article => lotsOf(request, article)).map(lot => [lot.id, lot]));
     // Two articles of an offer that lie together without a lot are one source.
-    const sources = grouped(sourcesAt(request, articles, point), ({ location_id, lot_id }) => `${location_id} ${lot_id}`);
-    const items = [...sources.values()].map(together => {
+    const lying = grouped(sourcesAt(request, articles, point), ({ location_id, lot_id }) => `${location_id} ${lot_id}`);
+    const sources = [...lying.values()].map(together => {
       const { location_id, lot_id } = together[0];
       const lot = known.get(lot_id ?? '');
       return {
@@ -163,15 +157,16 @@ export const selling = [
         expiry_date: lot?.expiry_date ?? null,
       };
     });
-    const { offset = '0', limit = '30' } = query;
+    const { items, has_more } = page(sources, query);
     return {
       actor_user_id: actor.id,
       business_id: at.business,
       trading_point_id: point,
       offer_id: offer.id,
       stock_basis: isTracked(request, articles) ? 'TRACKED' : 'NOT_TRACKED',
-      ...page(items, query),
-      next_offset: Number(offset) + Number(limit),
+      items,
+      has_more,
+      next_offset: Number(query['offset'] ?? 0) + items.length,
     };
   }),
 

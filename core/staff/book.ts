@@ -1,25 +1,18 @@
 import { isLooseId } from '../../src/base/ids';
 import { onlyRecorded } from '../books/entries';
-import { type Known, moneyIn } from '../books/money';
 import { textIn } from '../books/typed';
 import type { Operation } from '../operation';
 import { pointIn } from '../own';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
-import { earlierRecords, earlierShifts } from './demo';
+import { earlierRecords, earlierShifts, zone } from './demo';
 import type { Shift, StaffRecord } from './records';
 
 export const payKinds = ['RULE_CREATED', 'ACCRUAL_CREATED', 'PAYMENT_RECORDED', 'ACCRUAL_ADJUSTMENT'];
 
 /** The working time of every business. Shifts stand as they are known now, records as they were written. */
 class StaffBook {
-  readonly shifts: Shift[];
-  readonly records: StaffRecord[];
-
-  constructor(world: World) {
-    this.shifts = [...earlierShifts(world)];
-    this.records = [...earlierRecords(world, this.shifts)];
-  }
+  readonly shifts: Shift[] = [...earlierShifts()];
+  readonly records: StaffRecord[] = [...earlierRecords(this.shifts)];
 
   shift = (business: string, id: unknown): Shift =>
     this.shifts.find(shift => shift.id === id && shift.business_id === business) ?? refuse(404, 'staff_shift_unknown');
@@ -43,7 +36,7 @@ class StaffBook {
   }
 }
 
-export const staffBook = (world: World) => new StaffBook(world);
+export const staffBook = () => new StaffBook();
 
 type Request = Operation<'{business}'>;
 
@@ -58,9 +51,6 @@ export function memberAt(request: Request, point: unknown) {
     seesPay: permissions.includes('payroll_view') || permissions.includes('payroll_manage'),
   };
 }
-
-/** Money that was counted, or wasn't. */
-export const countIn = (body: Body, name: string): Known => (body[name] === null || body[name] === undefined ? null : moneyIn(body[name]));
 
 type Fact = Pick<StaffRecord, 'kind' | 'trading_point_id' | 'employee_user_id'> & Partial<StaffRecord>;
 
@@ -88,6 +78,3 @@ export function recorded(request: Request, { data, ...fact }: Fact): Body {
   the(staffBook).records.push(record);
   return { ...record, ...onlyRecorded };
 }
-
-/** The clock by which the demo market works. */
-export const zone = 'Asia/Dushanbe';

@@ -1,14 +1,16 @@
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { daysAgo } from '../time';
-import type { World } from '../world';
 import type { Shift, StaffRecord } from './records';
 
 const here = { business_id: demoBusinesses.greens.id, trading_point_id: demoPoints.greensFront.id };
 const { id: employee_user_id } = demoPeople.seller;
 
+/** The clock by which the demo market works. */
+export const zone = 'Asia/Dushanbe';
+
 /** The seller's last week at the counter, with a break at noon. */
-export const earlierShifts = (_world: World): readonly Shift[] =>
+export const earlierShifts = (): readonly Shift[] =>
   [5, 4, 3, 2].map(days => ({
     ...here,
     id: demoId(`shift ${days}`),
@@ -21,7 +23,7 @@ export const earlierShifts = (_world: World): readonly Shift[] =>
   }));
 
 /** What the owner agreed with the seller for that week. */
-export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonly StaffRecord[] => [
+export const earlierRecords = (shifts: readonly Shift[]): readonly StaffRecord[] => [
   {
     ...here,
     record_id: demoId('pay rule'),
@@ -42,7 +44,7 @@ export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonl
       allocation_percent: null,
       valid_from: daysAgo(7),
       valid_until: daysAgo(1),
-      operating_timezone: 'Asia/Dushanbe',
+      operating_timezone: zone,
       currency_code: 'TJS',
       inclusions: null,
       exclusions: null,
@@ -60,6 +62,6 @@ export const earlierRecords = (_world: World, shifts: readonly Shift[]): readonl
     currency_code: null,
     shift_id: id,
     reason: 'DEMO',
-    data: { operating_timezone: 'Asia/Dushanbe' },
+    data: { operating_timezone: zone },
   })),
 ];

@@ -9,7 +9,7 @@ import { payRoutes, settlementOf } from './pay';
 import type { StaffRecord } from './records';
 import { colleagues, shiftRoutes } from './shifts';
 
-const withId = <Row extends object>(id: (row: Row) => string) => (row: Row) => ({ ...row, id: id(row) });
+const withId = (record: StaffRecord) => ({ ...record, id: record.record_id });
 
 /** A record as it is shown. */
 const shown = (the: Operation['the'], record: StaffRecord) => ({
@@ -46,10 +46,9 @@ export const staff = [
         record.data['recipient_user_id'] === actor.id &&
         !book.isHandedOver(record.shift_id),
     );
-    const idOf = withId<StaffRecord>(({ record_id }) => record_id);
-    const items = pageAfter(records.map(idOf), { limit, after: query['after'] });
+    const items = pageAfter(records.map(withId), { limit, after: query['after'] });
     const worked = pageAfter(book.shifts.filter(shift => theirs(shift) && shift.state === 'FINISHED').toReversed(), { limit, after: query['shift_after'] });
-    const incoming = pageAfter(offered.map(idOf), { limit, after: query['handoff_after'] });
+    const incoming = pageAfter(offered.map(withId), { limit, after: query['handoff_after'] });
     return {
       actor_user_id: actor.id,
       business_id: at.business,

@@ -1,13 +1,14 @@
 import { digest } from '../digest';
 import { type Known, minus, paidIn, shareOf, sum } from '../books/money';
 import { sales } from '../books/sales';
-import { currencyIn, instantIn, textIn, wordIn } from '../books/typed';
+import { currencyIn, instantIn, knownIn, textIn, wordIn } from '../books/typed';
 import { ask, type Operation, post } from '../operation';
 import { portions } from '../orders/portions';
 import { type Body, named, refuse } from '../router';
 import { amountOf, isMore, sum as exact, times } from '../stock/amounts';
 import type { World } from '../world';
-import { countIn, memberAt, recorded, staffBook, zone } from './book';
+import { memberAt, recorded, staffBook } from './book';
+import { zone } from './demo';
 import type { Shift, StaffRecord } from './records';
 
 type Request = Operation<'{business}'>;
@@ -61,7 +62,7 @@ function calculated({ the, body }: Request, rule: StaffRecord) {
   const finished = worked.filter(({ state }) => state === 'FINISHED');
 
   const isCut = until < terms['valid_until']!;
-  const cut = countIn(body, 'fixed_amount_for_cut_period');
+  const cut = knownIn(body, 'fixed_amount_for_cut_period');
   const fixed: Known = terms['fixed_amount'] ? (isCut ? cut : terms['fixed_amount']) : '0.00';
   const perShift = terms['per_shift_amount'] ? sum('0', ...finished.map(() => terms['per_shift_amount']!)) : '0.00';
   const base = terms['sales_base'] ? sum('0', ...bases[terms['sales_base']]!(the, rule, within)) : null;
@@ -134,7 +135,7 @@ export const payRoutes = [
     const currency_code = currencyIn(body);
     const mode = textIn(body, 'mode');
     const parts = named(modes, mode) ?? refuse(422, 'mode_required');
-    const amounts = Object.fromEntries(['fixed_amount', 'per_shift_amount'].map(name => [name, parts.includes(name) ? countIn(body, name) : null]));
+    const amounts = Object.fromEntries(['fixed_amount', 'per_shift_amount'].map(name => [name, parts.includes(name) ? knownIn(body, name) : null]));
     const percentage = parts.includes('percentage') && body['percentage'] ? amountOf(body['percentage'], 4) : null;
     const sales_base = percentage && typeof body['sales_base'] === 'string' && Object.hasOwn(bases, body['sales_base']) ? body['sales_base'] : null;
     if (percentage && !sales_base) return refuse(422, 'PAYROLL_SALES_BASE_REQUIRED');

@@ -6,12 +6,12 @@ import { journal, total } from '../books/journal';
 import { type Known, minus, moneyIn, sum } from '../books/money';
 import type { Entry, Sale } from '../books/records';
 import { cashFor, sales } from '../books/sales';
-import { currencyIn, instantIn, textIn } from '../books/typed';
+import { currencyIn, instantIn, knownIn, textIn } from '../books/typed';
 import { members } from '../market/members';
 import { current, type Operation, post } from '../operation';
 import { own } from '../own';
 import { type Body, named, refuse } from '../router';
-import { countIn, memberAt, newRecord, recorded, staffBook } from './book';
+import { memberAt, newRecord, recorded, staffBook } from './book';
 import type { Shift, Span, StaffRecord } from './records';
 
 type Request = Operation<'{business}'>;
@@ -74,7 +74,7 @@ const steps: Readonly<Record<string, Step>> = {
     mustBe(shift, 'ACTIVE', 'BREAK');
     const finished_at = new Date().toISOString();
     const breaks = shift.data.breaks.map(each => ({ ...each, end: each.end ?? finished_at }));
-    const closing_cash = countIn(request.body, 'closing_cash');
+    const closing_cash = knownIn(request.body, 'closing_cash');
     const cash = closing_cash !== null && { closing_cash, cash_reconciliation: reconciled(request, shift, closing_cash, finished_at) };
     request.the(staffBook).change(shift, { state: 'FINISHED', finished_at, data: { ...shift.data, breaks, ...cash } });
     return { kind: 'SHIFT_FINISH', data: { closing_cash } };
@@ -83,7 +83,7 @@ const steps: Readonly<Record<string, Step>> = {
     const [started_at, finished_at] = [instantIn(body, 'started_at'), instantIn(body, 'finished_at')];
     if (started_at >= finished_at || finished_at > new Date().toISOString()) return refuse(422, 'STAFF_SHIFT_TIMES_INVALID');
     const breaks = breaksIn(body['breaks'], started_at, finished_at);
-    const data = { started_at, finished_at, breaks, closing_cash: countIn(body, 'closing_cash'), expected_revision: shift.current_revision };
+    const data = { started_at, finished_at, breaks, closing_cash: knownIn(body, 'closing_cash'), expected_revision: shift.current_revision };
     return { kind: 'CORRECTION_PROPOSED', data };
   },
   'corrections/accept': (request, shift) => {
@@ -150,7 +150,7 @@ export const shiftRoutes = [
     const id = typeof body['shift_id'] === 'string' && isLooseId(body['shift_id']) ? body['shift_id'] : randomUUID();
     if (book.shifts.some(shift => shift.id === id)) return refuse(409, 'staff_record_already_recorded');
     const handoff = body['handoff_id'] ? handedOver(request, body['handoff_id']) : undefined;
-    const typed = countIn(body, 'opening_cash');
+    const typed = knownIn(body, 'opening_cash');
     const counted = handoff?.data['counted_cash'];
     const opening_cash = typed ?? (typeof counted === 'string' ? counted : null);
     const known = handoff && book.shift(at.business, handoff.shift_id).data.currency_code;
