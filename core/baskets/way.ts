@@ -1,14 +1,11 @@
-import { type LonLat, metresAlong } from '../../src/base/earth';
+import type { LonLat } from '../../src/base/earth';
 import type { RoutePreview } from '../../src/runtime/records/baskets';
-import { encodedLine, roadBetween } from '../maps/roads';
+import { driveOf, encodedLine, roadBetween } from '../maps/roads';
 import { markets } from '../market/places';
 import { ask } from '../operation';
 import { ownOne } from '../own';
 import { refuse } from '../router';
 import { baskets } from './baskets';
-
-/** Metres in a minute, through a town. */
-const speed = 500;
 
 /** How somebody would drive from the places where the goods of a basket are sold to its buyer's door. */
 export const previewingWay = ask('/baskets/{basket}/route-preview', (request): RoutePreview => {
@@ -25,7 +22,6 @@ export const previewingWay = ask('/baskets/{basket}/route-preview', (request): R
   const destination = { lat: door[1], lon: door[0], address: String(address ?? '') };
   if (!roads.length || roads.includes(undefined)) return { blockers: ['DELIVERY_ROUTE_UNKNOWN'], destination };
   const line = roads.flatMap(road => road!.line);
-  const metres = metresAlong(line);
-  const route = { source: 'server', polyline: encodedLine(line), distance_km: Math.round(metres / 100) / 10, duration_min: Math.ceil(metres / speed), ordered_venues };
+  const route = { source: 'server', polyline: encodedLine(line), ...driveOf(line), ordered_venues };
   return { blockers: [], route, destination };
 });

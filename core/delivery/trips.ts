@@ -1,11 +1,11 @@
-import { type LonLat, metresAlong } from '../../src/base/earth';
+import type { LonLat } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
 import { people } from '../accounts';
 import { digest } from '../digest';
 import { minus, sum } from '../books/money';
 import { demoId } from '../market/goods';
 import { marketAt } from '../market/places';
-import { roadBetween } from '../maps/roads';
+import { driveOf, roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import type { Operation } from '../operation';
 import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
@@ -54,7 +54,7 @@ export function ownTrip(request: Operation<'{assignment}'>): { readonly trip: Tr
 export const isByCode = ({ order }: Trip): boolean => order.data.qel_protocol_revision === 2;
 
 const isConfirmed = ({ state }: Transfer): boolean => state === 'RECIPIENT_CONFIRMED_RECEIVED';
-export const isSettled = ({ dues }: Trip): boolean => dues.every(isConfirmed);
+const isSettled = ({ dues }: Trip): boolean => dues.every(isConfirmed);
 
 /** Where the goods are, once they have left the markets. */
 export function placeOf(trip: Trip): string | null {
@@ -132,14 +132,8 @@ export function wayOf({ data }: Order): readonly [from: LonLat, to: LonLat] {
   return [[Number(market!.longitude), Number(market!.latitude)], [Number(lon), Number(lat)]];
 }
 
-/** Kilometres in an hour, through a town. */
-const speed = 30;
-
 /** How far that is, and how long it takes. */
-export function roadOf(order: Order) {
-  const metres = metresAlong(roadBetween(...wayOf(order))?.line ?? wayOf(order));
-  return { distance_km: Math.round(metres / 100) / 10, duration_min: Math.ceil((metres * 0.06) / speed) };
-}
+export const roadOf = (order: Order) => driveOf(roadBetween(...wayOf(order))?.line ?? wayOf(order));
 
 const cashStates: Readonly<Record<string, string>> = {
   AWAITING_TRANSFER: 'CASH_DUE',

@@ -1,8 +1,8 @@
-import { type LonLat, metresAlong } from '../../src/base/earth';
+import type { LonLat } from '../../src/base/earth';
 import type { Market } from '../../src/runtime/records';
 import type { CommerceVenue } from '../../src/runtime/records/places';
 import { languageOf } from '../language';
-import { roadBetween } from '../maps/roads';
+import { driveOf, minutesFor, roadBetween } from '../maps/roads';
 import { points } from '../market/businesses';
 import { cities, marketName } from '../market/places';
 import { methodsAt, placeNow } from '../market/venues';
@@ -64,6 +64,6 @@ export function wayTo({ position }: CommerceVenue, destination: unknown): Partia
   const { lat, lon } = (destination ?? {}) as Body;
   const road = lat && lon ? roadBetween(at(position?.longitude, position?.latitude), at(lon, lat)) : undefined;
   if (!road) return {};
-  const kilometres = Math.round(metresAlong(road.line) / 100) / 10;
-  return { distance_km: kilometres, delivery_estimate: { road_minutes: Math.max(1, Math.round(kilometres * 2)) } };
+  const { distance_km } = driveOf(road.line);
+  return { distance_km, delivery_estimate: { road_minutes: Math.max(1, Math.round(minutesFor(distance_km * 1000))) } };
 }

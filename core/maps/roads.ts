@@ -62,13 +62,22 @@ export function encodedLine(line: readonly LonLat[]): string {
   return String.fromCharCode(...codes);
 }
 
+/** The minutes in which somebody drives so many metres through a town. */
+export const minutesFor = (metres: number): number => (metres * 0.06) / speeds.auto;
+
+/** How far a way through a town is, and how long somebody drives it. */
+export function driveOf(line: readonly LonLat[]) {
+  const metres = metresAlong(line);
+  return { distance_km: Math.round(metres / 100) / 10, duration_min: Math.ceil(minutesFor(metres)) };
+}
+
 /** Somebody drives from one place to another: where they are so many seconds later, and what is left of the way. */
 export function driveBetween(from: LonLat, to: LonLat, seconds: number) {
   const { line } = roadBetween(from, to) ?? {};
   const ahead = line && (lineAhead(line, (seconds * speeds.auto) / 3.6) ?? line.slice(-1));
   if (!ahead) return undefined;
   const [lon, lat] = ahead[0]!;
-  return { position: { lat, lon }, polyline: encodedLine(ahead), road_minutes: (metresAlong(ahead) * 0.06) / speeds.auto };
+  return { position: { lat, lon }, polyline: encodedLine(ahead), road_minutes: minutesFor(metresAlong(ahead)) };
 }
 
 type Told = { readonly language: Language; readonly speed: number };
