@@ -11,10 +11,10 @@ import { points } from './market/businesses';
 import { demand, membershipOf } from './market/members';
 import { ownOne } from './own';
 import { type Body, type BodyKind, type Message, refuse, type Request, route } from './router';
-import type { Reach } from './world';
+import type { Guarded } from './world';
 
 /** A request of the marketplace: somebody asks. Below a business, it is one of its members. */
-export type Operation<Path extends string = string> = Message<Path> & { readonly the: Reach; readonly actor: User } & ([Path] extends [Below]
+export type Operation<Path extends string = string> = Message<Path> & { readonly the: Guarded; readonly actor: User } & ([Path] extends [Below]
     ? { readonly member: Membership }
     : unknown);
 type Below = `${string}{business}${string}`;
@@ -37,7 +37,7 @@ export function inBusiness<Asked extends Pick<Operation, 'the' | 'actor' | 'at'>
 
 /** Lets in whom an endpoint is for. Below "/office" that is only the office of the markets. */
 function enter<Path extends string>(request: Request<Path>, needed?: Needed<Path>): Operation<Path> {
-  const asked = { ...request, the: request.the as Reach, actor: sessionOf(request).user };
+  const asked = { ...request, the: request.the as Guarded, actor: sessionOf(request).user };
   if (request.path.startsWith('/office/') && asked.actor.id !== demoPeople.office.id) return refuse(403, 'business_permission_denied');
   const rights = typeof needed === 'function' ? needed(request) : needed;
   const { business, point } = request.at as Readonly<Record<string, string>>;

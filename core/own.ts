@@ -5,10 +5,10 @@ import { mayDo, members } from './market/members';
 import { markets } from './market/places';
 import { refuse } from './router';
 import { facilities } from './stock/places';
-import { indexOf, oneOf, type Owned, type Reach, type Whose, type World } from './world';
+import { type Guarded, indexOf, oneOf, type Owned, type Whose, type World } from './world';
 
 /** Somebody who asks: for themselves, or as a member of a business. */
-export type Asker = { readonly the: Reach; readonly actor: { readonly id: string }; readonly member?: Membership };
+export type Asker = { readonly the: Guarded; readonly actor: { readonly id: string }; readonly member?: Membership };
 
 /** Tells what of a business is in a member's reach: they may be limited to a market, a point or some facilities. */
 function reachOf(the: World['the'], { business_id, trading_point_id: bound, grant_scope }: Membership): (whose: Whose) => boolean {

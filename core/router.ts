@@ -1,4 +1,4 @@
-import type { World } from './world';
+import type { Reach } from './world';
 
 type Placeholder<Path> = Path extends `${string}{${infer Name}}${infer Rest}`
   ? (Name extends `...${infer Spread}` ? Spread : Name) | Placeholder<Rest>
@@ -21,7 +21,7 @@ export type Message<Path extends string = string> = {
   readonly headers: Readonly<Record<string, string | undefined>>;
 };
 
-export type Request<Path extends string = string> = Pick<World, 'the'> & Message<Path>;
+export type Request<Path extends string = string> = Reach & Message<Path>;
 
 /** An answer that isn't JSON. */
 export class Content {

@@ -20,8 +20,8 @@ export type Whose = {
 export type Owned<Row> = Maker<Row[]> & { whose(row: Row): Whose };
 export const owned = <Row>(make: Maker<Row[]>, whose: (row: Row) => Whose): Owned<Row> => Object.assign(make, { whose });
 
-/** How an endpoint reaches what the service knows: what belongs to somebody isn't in reach. */
-export type Reach = {
+/** How an endpoint reaches what the service knows: what belongs to somebody isn't there. */
+export type Guarded = {
   (things: { whose: unknown }): 'own() leads there';
   <Kind>(make: Maker<Kind>): Kind;
 };
@@ -41,6 +41,9 @@ export class World {
   };
 }
 
+/** Whoever has this reaches all that the service knows. */
+export type Reach = Pick<World, 'the'>;
+
 const lying = new WeakMap<readonly unknown[], ReadonlyMap<string, number>>();
 
 /** Where the one with an id lies among all of them, or -1. It is remembered for as long as it lies there. */
@@ -56,7 +59,7 @@ export function indexOf<Row>(all: readonly Row[], { whose }: Pick<Owned<Row>, 'w
 }
 
 /** The one that a record names. */
-export function oneOf<Row>({ the }: Pick<World, 'the'>, things: Owned<Row>, id: unknown): Row | undefined {
+export function oneOf<Row>({ the }: Reach, things: Owned<Row>, id: unknown): Row | undefined {
   const all = the(things);
   return all[indexOf(all, things, id)];
 }

@@ -6,7 +6,7 @@ import { demoId, type GoodsName } from '../market/goods';
 import { listingAt, termsOf } from '../market/offers';
 import { deliveryTo, homes } from '../person/homes';
 import type { Deed } from '../router';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { baskets, shownBasket } from './baskets';
 
 type Wish = {
@@ -29,7 +29,7 @@ const wishes: readonly Wish[] = [
 ];
 
 /** What is on sale of a wish now. */
-const onSale = ({ the }: Pick<World, 'the'>, { goods }: Wish) =>
+const onSale = ({ the }: Reach, { goods }: Wish) =>
   goods.flatMap(([point, name, requested_quantity]) => {
     const terms = termsOf(listingAt({ the }, demoId(`offer ${point.id} ${name}`))!);
     const { id: offer_id, revision: offer_revision, orderable } = terms;

@@ -3,14 +3,14 @@ import type { AllocationSource } from '../../src/runtime/records/management';
 import { type Body, refuse } from '../router';
 import { amountOf, isMore, least, less, quantityOf, sum as quantity, times } from '../stock/amounts';
 import { lots, type StockItem, stockItems } from '../stock/goods';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import type { Journal } from './journal';
 import { divided, type Known, moneyIn, paidIn, sum } from './money';
 import type { Entry, Sale } from './records';
 import { knownIn, textIn, wordIn } from './typed';
 
 /** An entry that is being recorded. */
-type Draft = Pick<World, 'the'> & {
+type Draft = Reach & {
   readonly books: Journal;
   readonly business: string;
   /** The only point of whoever records it, if they have one. */

@@ -6,7 +6,7 @@ import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
 import { own } from '../own';
 import { refuse } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isMore, sum as quantity } from '../stock/amounts';
 import { books as stockBooks, type Entry as StockEntry, type Line } from '../stock/books';
 import { articlesOf } from '../stock/goods';
@@ -70,7 +70,7 @@ function dayIn(timeZone: string): ((moment: string) => string) | undefined {
 const endOf = ({ history }: Portion): string => history.at(-1)!.created_at;
 
 /** The goods of an order that one business has sold. */
-function soldIn({ the }: Pick<World, 'the'>, portion: Portion): readonly Sold[] {
+function soldIn({ the }: Reach, portion: Portion): readonly Sold[] {
   return portion.lines.map(({ id, snapshot: { offer_id, name, names = null, unit }, quantity }) => ({
     id,
     sku_id: articlesOf({ the }, offer_id!)[0]?.id ?? null,
@@ -127,7 +127,7 @@ function platformOf(request: Request, { point, currency, zone, from, until, asOf
 }
 
 /** The journal of the stock as it was at a moment, seen from one point or from the whole business. */
-function stockSeen({ the }: Pick<World, 'the'>, { business, point, asOf }: Scope) {
+function stockSeen({ the }: Reach, { business, point, asOf }: Scope) {
   const near = new Set(the(facilities).flatMap(each => (!point || each.trading_point_id === point ? [each.id] : [])));
   const entries = the(stockBooks).entries(business).filter(({ at }) => at <= asOf);
   return { entries, linesOf: ({ lines }: StockEntry): readonly Line[] => lines.filter(({ facility_id }) => near.has(facility_id)) };

@@ -11,7 +11,7 @@ import { isMore, least, less, quantityOf, sum as inAll } from '../stock/amounts'
 import { books as stockBooks, drawn, type Position, takenFrom } from '../stock/books';
 import { articleAt, articlesOf, inBase, lotsOf, type StockItem } from '../stock/goods';
 import { facilities, placeAt } from '../stock/places';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { earlierSales } from './demo';
 import { minus, type Money, moneyIn, priceOf, sum } from './money';
 import type { Sale, SaleLine } from './records';
@@ -24,8 +24,8 @@ export const cashFor = (sale: Sale): Money => (['CASH', 'CREDIT'].includes(sale.
 
 /** Every sale at a counter, the first one first. */
 export const sales = owned(earlierSales, sale => sale);
-const isRecorded = ({ the }: Pick<World, 'the'>, sale: string): boolean => the(sales).some(({ id }) => id === sale);
-const add = ({ the }: Pick<World, 'the'>, sale: Sale): void => void the(sales).push(sale);
+const isRecorded = ({ the }: Reach, sale: string): boolean => the(sales).some(({ id }) => id === sale);
+const add = ({ the }: Reach, sale: Sale): void => void the(sales).push(sale);
 
 const methods = ['CASH', 'PHONE_TRANSFER_REPORTED', 'EXTERNAL_POS_REPORTED', 'CREDIT'];
 
@@ -40,12 +40,12 @@ const productOf = (listing: Listing): SaleProduct => {
 };
 
 /** Where goods lie that can be handed over at a point. */
-function sourcesAt({ the }: Pick<World, 'the'>, articles: readonly StockItem[], point: string): readonly Position[] {
+function sourcesAt({ the }: Reach, articles: readonly StockItem[], point: string): readonly Position[] {
   const near = new Set(the(facilities).flatMap(({ id, trading_point_id }) => (!trading_point_id || trading_point_id === point ? [id] : [])));
   return articles.flatMap(({ id }) => the(stockBooks).sources(id)).filter(({ facility_id }) => near.has(facility_id));
 }
 
-const isTracked = ({ the }: Pick<World, 'the'>, articles: readonly StockItem[]): boolean => articles.some(({ id }) => the(stockBooks).isCounted(id));
+const isTracked = ({ the }: Reach, articles: readonly StockItem[]): boolean => articles.some(({ id }) => the(stockBooks).isCounted(id));
 
 type Priced = { readonly line: SaleLine; readonly from: readonly Position[] };
 

@@ -9,10 +9,8 @@ import { approvedAs } from '../person/facts';
 import { settingsOf, takesOn } from '../person/work';
 import { linesLeft, partsLeft } from '../refusals/cases';
 import { type Deed, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { limitOf, payOf, placeOf, roadOf, tripOf } from './trips';
-
-type Reach = Pick<World, 'the'>;
 
 /** Milliseconds. */
 const timeToAnswer = 120_000;

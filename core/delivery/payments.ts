@@ -5,9 +5,9 @@ import { shownOrder } from '../orders/buyers';
 import { type Collection, collections, payments, planOf, sellersCollection, type Transfer } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orderIn, portionsOf, told, toldOf } from '../orders/portions';
+import type { Asker } from '../own';
 import { named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
-import type { Reach } from '../world';
 import { askBeforehand, limitOf, type Trip, tripOf } from './trips';
 
 type Observation = { readonly from: readonly string[]; readonly to: string; readonly by: 'payer' | 'recipient' };
@@ -29,7 +29,7 @@ export function observe(transfer: Transfer | undefined, action: string, seen: un
 }
 
 /** Everybody who works on an order hears that it has moved on, and so does its buyer. */
-export function toldAll(request: { readonly the: Reach; readonly actor: { readonly id: string } }, order: Order): void {
+export function toldAll(request: Asker, order: Order): void {
   toldOf(request, order, request.actor.id);
   for (const portion of portionsOf(request, order.id)) told(request, portion, request.actor.id);
 }

@@ -2,9 +2,7 @@ import { isPickup } from '../../src/runtime/records/orders';
 import type { PaymentPlan, PaymentRoute } from '../../src/runtime/records/plans';
 import { demoId } from '../market/goods';
 import type { Order } from '../orders/order';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach } from '../world';
 
 const route = (family: string, method: string, a_route: string | null = null): PaymentRoute => ({
   id: demoId(`route ${family} ${a_route}`),

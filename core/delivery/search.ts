@@ -6,10 +6,9 @@ import { current, type Operation, post, read } from '../operation';
 import { shownOrder } from '../orders/buyers';
 import { type Order, searchState } from '../orders/order';
 import { orderIn, orders } from '../orders/portions';
-import { own } from '../own';
+import { type Asker, own } from '../own';
 import { takesOn } from '../person/work';
 import { type Body, refuse } from '../router';
-import type { Reach } from '../world';
 import { toldAll } from './payments';
 import { isArranged } from './plans';
 import { limitOf, tripOf } from './trips';
@@ -23,7 +22,7 @@ type Trust = { readonly id: string; readonly buyer: string; readonly courier: st
 
 const trusts = (): Trust[] => [{ id: randomUUID(), buyer: demoPeople.buyer.id, courier: demoPeople.courier.id, revision: 1, isActive: true }];
 
-const trustedBy = ({ the, actor }: { the: Reach; actor: { id: string } }) => the(trusts).filter(({ buyer, isActive }) => buyer === actor.id && isActive);
+const trustedBy = ({ the, actor }: Asker) => the(trusts).filter(({ buyer, isActive }) => buyer === actor.id && isActive);
 
 /** Whoever has brought this buyer an order may be trusted. */
 const hasBrought = (request: Operation, courier: string): boolean =>

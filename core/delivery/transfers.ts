@@ -6,9 +6,7 @@ import { businessAt } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
 import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach } from '../world';
 
 /** What a transfer is called towards whoever sends it. */
 const states: Readonly<Record<string, string>> = {

@@ -17,13 +17,11 @@ import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
 import { isOut, type Task, taskFor, tasksNow } from '../runners/tasks';
 import { isMore, least } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isAsking, shownAccess } from './access';
 import type { Due, Trip } from './trip';
 
 export type { Due, Trip } from './trip';
-
-type Reach = Pick<World, 'the'>;
 
 const trips = () => new Map<string, Trip>();
 

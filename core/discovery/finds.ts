@@ -9,7 +9,7 @@ import { placeNow } from '../market/venues';
 import { languageOf } from '../language';
 import { refuse } from '../router';
 import { hour, inMinutes } from '../time';
-import { oneOf, owned, type World } from '../world';
+import { oneOf, owned, type Reach } from '../world';
 import type { Found } from './goods';
 import type { Reader } from './places';
 import { runners } from './runners';
@@ -83,9 +83,9 @@ export const finds = owned(
 );
 
 /** What was seen at one market, */
-export const foundIn = ({ the }: Pick<World, 'the'>, market: unknown): readonly Find[] => the(finds).filter(({ market_id }) => market_id === market);
+export const foundIn = ({ the }: Reach, market: unknown): readonly Find[] => the(finds).filter(({ market_id }) => market_id === market);
 /** and one of these things. */
-export const findAt = ({ the }: Pick<World, 'the'>, id: unknown): Find => oneOf({ the }, finds, id) ?? refuse(404, 'observation_unknown');
+export const findAt = ({ the }: Reach, id: unknown): Find => oneOf({ the }, finds, id) ?? refuse(404, 'observation_unknown');
 
 export const isCurrent = ({ expires_at }: Find): boolean => Date.parse(expires_at) > Date.now();
 

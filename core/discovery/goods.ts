@@ -4,9 +4,7 @@ import { type Listing, offers, termsOf } from '../market/offers';
 import { marketAt } from '../market/places';
 import type { Body } from '../router';
 import { day } from '../time';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach } from '../world';
 
 /** An offer that buyers find, with what lists sort and narrow it by. */
 export type Found = ReturnType<typeof onSale>[number];

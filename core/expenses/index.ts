@@ -11,11 +11,11 @@ import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, rewardFor, searchesFor } from '../runners/terms';
 import { isMore } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { paymentsOf } from './payments';
 
 /** What bringing an order costs, as its buyer agreed to it. */
-function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseComponent[] {
+function servicesOf(reach: Reach, order: Order): readonly ExpenseComponent[] {
   const { id, data } = order;
   const { delivery_service_amount: delivery, stair_fee: stairs } = data.service_agreement?.quote?.components ?? {};
   const part = (kind: string, amount: string | null | undefined) =>
@@ -24,7 +24,7 @@ function servicesOf(reach: Pick<World, 'the'>, order: Order): readonly ExpenseCo
 }
 
 /** What market runners get who collect it. */
-const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent => ({
+const collectionOf = (reach: Reach, task: Task): ExpenseComponent => ({
   id: `${task.id}:KARVO_WORK`,
   kind: 'KARVO_WORK',
   amount: workFee(reach, task),
@@ -34,7 +34,7 @@ const collectionOf = (reach: Pick<World, 'the'>, task: Task): ExpenseComponent =
 });
 
 /** What an order comes to. What a seller has turned down costs nothing. */
-function expenseOf({ the }: Pick<World, 'the'>, order: Order): OrderExpense {
+function expenseOf({ the }: Reach, order: Order): OrderExpense {
   const { id: order_id, current_revision: order_revision, data } = order;
   const portions = partsLeft({ the }, order);
   const lines = linesLeft({ the }, order);

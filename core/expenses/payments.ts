@@ -9,7 +9,7 @@ import { portionsOf } from '../orders/portions';
 import { linesLeft, partsLeft } from '../refusals/cases';
 import type { Task } from '../runners/tasks';
 import { least } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 
 /** What a transfer is to its buyer, by what the two have said of it. */
 const states: Readonly<Record<string, string>> = {
@@ -24,7 +24,7 @@ const to = (beneficiary: string, given: readonly Given[]) =>
   given.map(({ id: attempt_id, amount, state }) => ({ attempt_id, beneficiary, amount, state: states[state]! }));
 
 /** What the buyer of an order gives to whom. What they gave for goods that don't come isn't spent, nor is it back yet. */
-export function paymentsOf({ the }: Pick<World, 'the'>, order: Order, runners: readonly Task[]) {
+export function paymentsOf({ the }: Reach, order: Order, runners: readonly Task[]) {
   const portions = partsLeft({ the }, order);
   const others = portionsOf({ the }, order.id).filter(portion => !portions.includes(portion));
   const transfersFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion)?.transfers ?? []);

@@ -3,7 +3,7 @@ import type { PrivateCode } from '../../src/runtime/records/handoff';
 import { signal } from '../../src/base/signal';
 import { guesses } from '../guesses';
 import type { Body } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { qrImage } from './picture';
 
 /** Six digits that one person shows another, good for one purpose and a short time. */
@@ -60,7 +60,7 @@ export const isOpen = (code: Code | undefined): code is Code =>
 export const challengeOf = (code: Code | undefined) =>
   code && { challenge_id: code.id, state: isOpen(code) ? 'AWAITING' : 'EXPIRED' };
 
-type Guess = Pick<World, 'the'> & { readonly actor: { readonly id: string }; readonly body: Body };
+type Guess = Reach & { readonly actor: { readonly id: string }; readonly body: Body };
 
 /** Whether somebody has read the code right. Wrong guesses count for the code, and for whoever makes them at any. */
 export function isRight({ the, actor, body }: Guess, code: Code | undefined): boolean {

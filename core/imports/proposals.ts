@@ -3,22 +3,20 @@ import { currencyOf, sameNamed } from '../market/catalogue';
 import { type Listing, nameOf, offers } from '../market/offers';
 import { codes } from '../stock/codes';
 import { stockItems } from '../stock/goods';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { type Country, examine, type Examined, named } from './examine';
 import type { Job, Line } from './jobs';
-
-type Here = Pick<World, 'the'>;
 
 /** What a line would become, and the offer at the same point that it seems to be about. */
 export type Proposed = Examined & { readonly offer: Listing | undefined };
 
-const countryOf = ({ the }: Here, { business_id }: Job): Country => ({
+const countryOf = ({ the }: Reach, { business_id }: Job): Country => ({
   currency: currencyOf(businessAt({ the }, business_id)!) ?? '',
   decimals: 2,
 });
 
 /** Finds the offers at a job's point by what a line may call them. */
-function offerFinder({ the }: Here, { business_id, trading_point_id }: Job) {
+function offerFinder({ the }: Reach, { business_id, trading_point_id }: Job) {
   const here = the(offers).filter(({ offer }) => offer.trading_point_id === trading_point_id && offer.status !== 'DELETED');
   const byId = new Map(here.map(listing => [listing.offer.id, listing]));
   const byName = new Map(here.map(listing => [sameNamed(nameOf(listing)), listing]));
@@ -37,7 +35,7 @@ function namesOf({ original, corrections }: Line): readonly string[] {
 }
 
 /** Tells what lines would become. What it looks up in, it makes once: a page or a whole file asks for many. */
-export function proposer(here: Here, job: Job): (line: Line) => Proposed {
+export function proposer(here: Reach, job: Job): (line: Line) => Proposed {
   const country = countryOf(here, job);
   const find = offerFinder(here, job);
   const times = new Map<string, number>();

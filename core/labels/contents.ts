@@ -11,17 +11,15 @@ import { type Body, refuse } from '../router';
 import { codes, type ObjectCode, objectOf } from '../stock/codes';
 import { articleAt, nameIn } from '../stock/goods';
 import { withHouse } from '../stock/objects';
-import { oneOf, type World } from '../world';
+import { oneOf, type Reach } from '../world';
 import type { Content } from './layout';
-
-type Here = Pick<World, 'the'>;
 
 /** What was chosen to be printed: a code, perhaps with the price of an offer, or a public place of a market. */
 export type Target = { readonly code: string; readonly offer?: string | undefined } | { readonly place: Body };
 
 const spoken: Readonly<Record<string, Language>> = { TJ: 'tg', UZ: 'uz' };
 /** What people read at the shelves of a business. */
-const shoppersLanguage = ({ the }: Here, business: string): Language =>
+const shoppersLanguage = ({ the }: Reach, business: string): Language =>
   spoken[businessAt({ the }, business)?.country_code ?? ''] ?? 'ru';
 
 function priceOf(listing: Listing) {
@@ -30,7 +28,7 @@ function priceOf(listing: Listing) {
 }
 
 /** The offers whose price may stand beside the code of some goods. */
-function pricesFor(here: Here, { object_type, object_id }: ObjectCode, point: string | null) {
+function pricesFor(here: Reach, { object_type, object_id }: ObjectCode, point: string | null) {
   const sold = object_type === 'SKU' ? listingAt(here, articleAt(here, object_id)?.offer_id) : undefined;
   if (!sold) return [];
   const name = nameOf(sold);
@@ -47,7 +45,7 @@ const pointOf = ({ member }: Operation<'{business}'>, chosen: unknown): string |
   member.trading_point_id ?? (typeof chosen === 'string' ? chosen : null);
 
 /** Whether a code can be printed at a point: nobody has to approve it yet, and what it names is there. */
-function isPrintable(here: Here, code: ObjectCode, point: string | null): boolean {
+function isPrintable(here: Reach, code: ObjectCode, point: string | null): boolean {
   const object = (code.status ?? 'ACTIVE') === 'ACTIVE' ? objectOf(here, code) : undefined;
   return object !== undefined && (!point || !object.trading_point_id || object.trading_point_id === point);
 }
@@ -76,7 +74,7 @@ function placeContent({ market_id, object_type, object_id, locale }: Body): Cont
 }
 
 /** What would stand on a label today, or nothing when its target isn't there any more. */
-export function contentOf(here: Here, target: Target): Content | undefined {
+export function contentOf(here: Reach, target: Target): Content | undefined {
   if ('place' in target) return placeContent(target.place);
   const code = oneOf(here, codes, target.code);
   const object = code && objectOf(here, code);

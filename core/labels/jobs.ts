@@ -3,7 +3,7 @@ import { sha256 } from '../digest';
 import { ask, current, type Operation, pageAfter, post, read } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { type Body, Content as Sent, named, refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { codesFor, contentOf, type Target, targetsIn } from './contents';
 import { type Content, type Design, faceOf, type Plan, planOf } from './layout';
 import { drawCalibration, drawLabels } from './sheet';
@@ -61,7 +61,7 @@ function reprinted(request: Operation<'{business}'>) {
 
 const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
-function view(here: Pick<World, 'the'>, job: Job) {
+function view(here: Reach, job: Job) {
   const { design: _design, targets, contents, file: _file, sha256: _digest, plan, trading_point_id, ...shown } = job;
   const today = targets.map(target => contentOf(here, target));
   const delivery_blockers = today.every(Boolean) ? [] : ['label_target_gone'];
@@ -81,7 +81,7 @@ function seen(request: Operation<'{business}/{job}'>): Job {
   return job;
 }
 
-function change(here: Pick<World, 'the'>, job: Job, facts: Partial<Pick<Job, 'state' | 'parts' | 'events'>>) {
+function change(here: Reach, job: Job, facts: Partial<Pick<Job, 'state' | 'parts' | 'events'>>) {
   Object.assign(job, facts, { current_revision: job.current_revision + 1 });
   return view(here, job);
 }

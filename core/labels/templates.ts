@@ -5,7 +5,7 @@ import { demoId } from '../market/goods';
 import { current, type Operation, pageAfter, post, put, read } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { type Design, designOf } from './layout';
 
 type Template = {
@@ -54,7 +54,7 @@ const templatesAtFirst = (): Template[] =>
 export const templates = owned(templatesAtFirst, ({ id, business_id }) => ({ id, business_id }));
 
 /** The first ones stay the first. */
-const add = ({ the }: Pick<World, 'the'>, template: Template): void => void the(templates).push(template);
+const add = ({ the }: Reach, template: Template): void => void the(templates).push(template);
 
 const shown = ({ id, revisions }: Template) => ({ id, current_revision: revisions.length, data: revisions.at(-1)! });
 

@@ -1,7 +1,7 @@
 import { textIn, type Texts } from '../../src/base/texts';
 import type { Business, Market, OperationsContext, TradingPoint } from '../../src/runtime/records';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
-import { oneOf, owned, type World } from '../world';
+import { oneOf, owned, type Reach } from '../world';
 import { languageOf } from '../language';
 import type { Request } from '../router';
 import { neighbours } from './neighbours';
@@ -37,8 +37,8 @@ export const businesses = (): Business[] => [
 ];
 
 /** The one that a record names. */
-export const businessAt = ({ the }: Pick<World, 'the'>, id: unknown): Business | undefined => the(businesses).find(business => business.id === id);
-export const ownerOf = (here: Pick<World, 'the'>, id: unknown): string | undefined => businessAt(here, id)?.owner_user_id;
+export const businessAt = ({ the }: Reach, id: unknown): Business | undefined => the(businesses).find(business => business.id === id);
+export const ownerOf = (here: Reach, id: unknown): string | undefined => businessAt(here, id)?.owner_user_id;
 
 /** What a point is called, and where it stands, in every language. */
 export type Said = { readonly labels: Texts; readonly places: Texts };
@@ -88,7 +88,7 @@ export function pointFor({ headers = {} }: Partial<Pick<Request, 'headers'>>, { 
 }
 
 /** Whoever asks, and their language if it is known. */
-export type Reader = Pick<World, 'the'> & Partial<Pick<Request, 'headers'>>;
+export type Reader = Reach & Partial<Pick<Request, 'headers'>>;
 
 /** What everybody may know of a point: where it is, and what it is called. */
 export function pointAt(reader: Reader, id: unknown): TradingPoint | undefined {

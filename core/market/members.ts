@@ -4,7 +4,7 @@ import { domains, inForce, type Right } from '../../src/runtime/rights';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { refuse } from '../router';
 import { daysAgo } from '../time';
-import { owned, type World } from '../world';
+import { owned, type Reach, type World } from '../world';
 import { neighbours } from './neighbours';
 
 const member = (number: number, person: { id: string; full_name: string }, business: { id: string }) => ({
@@ -80,11 +80,11 @@ export function changeMember(the: World['the'], member: Membership, change: Part
 }
 
 /** Whoever founds a business may do everything in it. */
-export const makeOwner = ({ the }: Pick<World, 'the'>, person: { id: string; full_name: string }, business: { id: string }): void =>
+export const makeOwner = ({ the }: Reach, person: { id: string; full_name: string }, business: { id: string }): void =>
   void the(members).push({ ...member(0, person, business), id: randomUUID(), role: 'OWNER', permissions: domains });
 
 /** What a person may do in a business, or none. */
-export const membershipOf = ({ the }: Pick<World, 'the'>, user: string, business: string): Membership | undefined =>
+export const membershipOf = ({ the }: Reach, user: string, business: string): Membership | undefined =>
   the(members).find(member => member.user_id === user && member.business_id === business && inForce(member));
 
 type Asked = { readonly member: Membership };

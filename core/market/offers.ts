@@ -4,7 +4,7 @@ import { demoBusinesses, demoPoints } from '../demo';
 import { current, fits, type Operation, page, read } from '../operation';
 import { own, ownOne } from '../own';
 import { refuse } from '../router';
-import { oneOf, owned, type World } from '../world';
+import { oneOf, owned, type Reach } from '../world';
 import { isMore } from '../stock/amounts';
 import { day, hour } from '../time';
 import { ruleFor } from './catalogue';
@@ -202,7 +202,7 @@ export const sellerOffer = (listing: Listing): SellerOffer => ({
 });
 
 /** An offer that a record names. */
-export const listingAt = ({ the }: Pick<World, 'the'>, id: unknown): Listing | undefined => oneOf({ the }, offers, id);
+export const listingAt = ({ the }: Reach, id: unknown): Listing | undefined => oneOf({ the }, offers, id);
 
 /** The offer that a seller's request is about. */
 const listingOf = (request: Operation<'{business}/{offer}'>): Listing => ownOne(request, offers, request.at.offer, 'offer_unknown');
@@ -214,7 +214,7 @@ export function seenListing(request: Operation<'{business}/{offer}'>, draft: 'CA
   return listing;
 }
 /** An offer that buyers can find. */
-export function publicListing(reach: Pick<World, 'the'>, id: unknown): Listing {
+export function publicListing(reach: Reach, id: unknown): Listing {
   const listing = listingAt(reach, id);
   return listing && isPublic(listing.offer) ? listing : refuse(404, 'offer_unknown');
 }

@@ -4,7 +4,7 @@ import type { Market, TradingPoint } from '../../src/runtime/records';
 import type { PaymentCapabilities } from '../../src/runtime/records/venue';
 import { current, type Operation, post, put, read, readable } from '../operation';
 import { type Body, type Deed, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { pointAt, points } from './businesses';
 import { marketIn } from './places';
 
@@ -46,7 +46,7 @@ type AtPoint = Operation<'{business}/{point}'>;
 const pointOf = (request: AtPoint) => pointAt(request, request.at.point)!;
 
 /** A place with all that was checked of what its sellers have said about it. */
-export function placeNow({ the }: Pick<World, 'the'>, market: Market): Market {
+export function placeNow({ the }: Reach, market: Market): Market {
   const said = the(corrections).filter(each => each.point.market_id === market.id && each.isChecked);
   const facts = market.venue_facts;
   return {
@@ -58,7 +58,7 @@ export function placeNow({ the }: Pick<World, 'the'>, market: Market): Market {
 }
 
 /** How one can pay at a point. */
-export function methodsAt({ the }: Pick<World, 'the'>, point: string): { readonly method: string }[] {
+export function methodsAt({ the }: Reach, point: string): { readonly method: string }[] {
   const methods = the(declarations).findLast(said => said.point.id === point && said.isChecked)?.facts ?? {};
   return Object.entries(badges).flatMap(([name, method]) => (methods[name] ? [{ method }] : []));
 }

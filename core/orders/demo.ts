@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { demoPeople, demoPoints } from '../demo';
 import { demoId, type GoodsName } from '../market/goods';
 import { listingAt } from '../market/offers';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { lineOf } from './lines';
 import { agreedTo, planFor, usualRoute } from '../delivery/plans';
 import { deliveryTo, doorOf, homes } from '../person/homes';
@@ -51,7 +51,7 @@ const before: readonly Earlier[] = [
 ];
 
 /** Goods of a point of the demo market, as lines of an order. */
-export const linesAt = ({ the }: Pick<World, 'the'>, point: Point, goods: Goods, name: string = randomUUID()) =>
+export const linesAt = ({ the }: Reach, point: Point, goods: Goods, name: string = randomUUID()) =>
   goods.map(([key, quantity]) => lineOf({ the }, listingAt({ the }, demoId(`offer ${point.id} ${key}`))!, quantity, demoId(`${name} ${key}`)));
 
 export const toHome: Agreement = { receipt_method: 'COURIER_DELIVERY', payer_kind: 'ORDERER', settlement: { family: 'C' }, delivery: deliveryTo(homes[0]!) };

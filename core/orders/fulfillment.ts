@@ -9,7 +9,7 @@ import { recipientBlockers } from '../recipients/roles';
 import { openCases } from '../refusals/cases';
 import { type Body, named, refuse } from '../router';
 import { amountOf, isMore } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { amountOf as costOf, collections, collectorOf } from './collection';
 import { agreed, weighed } from './lines';
 import { exchange, pack, type Portion } from './order';
@@ -28,13 +28,13 @@ const isPacked = (entry: PreparationEntry): boolean =>
   Number(entry.package_count) > 0 && labelsOf(entry).length === Number(entry.package_count);
 
 /** Nobody prepares what its recipient may not want. Who pays for it is no matter of its sellers. */
-const waitsFor = (reach: Pick<World, 'the'>, order: Portion['order']): string | undefined => {
+const waitsFor = (reach: Reach, order: Portion['order']): string | undefined => {
   const [blocker] = recipientBlockers(reach, order);
   return blocker && (blocker === 'RECIPIENT_DECLINED_PREPARATION' ? blocker : 'RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED');
 };
 
 /** What keeps a portion from being ready. */
-function blockersOf(reach: Pick<World, 'the'>, { order, lines, prepared, status }: Portion): readonly string[] {
+function blockersOf(reach: Reach, { order, lines, prepared, status }: Portion): readonly string[] {
   if (status !== 'ACCEPTED' && status !== 'PREPARING') return [];
   const waits = waitsFor(reach, order);
   if (waits) return [waits];
@@ -108,14 +108,14 @@ function entryOf(portion: Portion, typed: unknown): readonly [string, Preparatio
 }
 
 /** A seller names the goods that are missing, and may write something about it: their buyer reads both. */
-function turnDown(portion: Portion, { reason }: Body, reach: Pick<World, 'the'>): void {
+function turnDown(portion: Portion, { reason }: Body, reach: Reach): void {
   const [, missing, note] = /^SELLER_CANNOT_FULFILL(?:; items: ([^;]+))?(?:; note: ([^]+))?$/.exec(String(reason)) ?? [];
   portion.refusal_note = note;
   openCases(reach, portion, missing?.split(', '));
 }
 
 /** What is weighed costs what it weighs, unless it may be paid already. Of another amount nobody says what they said of the first. */
-function weigh({ the }: Pick<World, 'the'>, portion: Portion): void {
+function weigh({ the }: Reach, portion: Portion): void {
   const transfers = the(collections).of(portion)?.transfers ?? [];
   if (transfers.some(({ id, state }) => state !== 'AWAITING_TRANSFER' || caseAbout(the, id)?.isOpen)) return;
   const before = costOf(portion);
@@ -128,7 +128,7 @@ type Step = {
   readonly from: readonly string[];
   readonly to: string;
   /** Refuses the step, or carries out what it needs. */
-  act?(portion: Portion, body: Body, reach: Pick<World, 'the'>): void;
+  act?(portion: Portion, body: Body, reach: Reach): void;
 };
 
 const preparing = ['ACCEPTED', 'PREPARING'];

@@ -8,7 +8,7 @@ import { type Measure, orderable } from '../market/measures';
 import { type Listing, termsOf } from '../market/offers';
 import { marketAt } from '../market/places';
 import { less, times } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 
 /** Goods that are weighed never weigh exactly what was ordered: so many percent more or less. */
 const tolerance = { percent: '10', most: '1.1' };
@@ -34,7 +34,7 @@ export function quantityIn(terms: Priced, typed: unknown): LineQuantity {
 }
 
 /** So much of an offer, on the terms that hold now. */
-export function lineOf({ the }: Pick<World, 'the'>, listing: Listing, quantity: unknown, id: string = randomUUID()): BasketLine {
+export function lineOf({ the }: Reach, listing: Listing, quantity: unknown, id: string = randomUUID()): BasketLine {
   const { offer, photo } = listing.published ?? listing;
   const { id: offer_id, revision: offer_revision, name, names, unit, family, quantity_rules, unit_price, currency_code, blockers } = termsOf(listing);
   const point = pointAt({ the }, offer.trading_point_id)!;

@@ -1,11 +1,9 @@
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { ownerOf } from '../market/businesses';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { type Order, type Portion, portionOf, termsFor } from './order';
 import { orders, portions, told } from './portions';
 import { workDesk } from './workOffers';
-
-type Reach = Pick<World, 'the'>;
 
 /** Brings goods that are sold at one point to whoever sells them there. Together with others, they are asked first. */
 export function placeAt({ the }: Reach, order: Order, lines: readonly BasketLine[], facts: { isTogether: boolean; isPaidBefore?: boolean }): Portion {

@@ -1,6 +1,6 @@
 import { changes } from '../changes';
 import { type Asker, ownOne } from '../own';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { earlierOrders } from './demo';
 import type { Order, Portion } from './order';
 
@@ -20,7 +20,7 @@ export const orders = owned(
 export const orderIn = (asker: Asker, id: unknown): Order => ownOne(asker, orders, id, 'order_unknown');
 
 /** All parts of an order. */
-export const portionsOf = ({ the }: Pick<World, 'the'>, order: string): readonly Portion[] => the(portions).filter(portion => portion.order.id === order);
+export const portionsOf = ({ the }: Reach, order: string): readonly Portion[] => the(portions).filter(portion => portion.order.id === order);
 
 /** Whether nothing comes of a portion any more. */
 export const isOver = ({ status, declined = false }: Portion): boolean => declined || ['REJECTED', 'CANCELLED'].includes(status);
@@ -47,9 +47,9 @@ export function move(portion: Portion, status: string): void {
 }
 
 /** Tells the buyer, and whoever carries goods of it, that an order isn't what it was. */
-export const toldOf = ({ the }: Pick<World, 'the'>, { id, buyer_id, carriers = [] }: Order, actor: string): void =>
+export const toldOf = ({ the }: Reach, { id, buyer_id, carriers = [] }: Order, actor: string): void =>
   the(changes).add({ object_id: id, actor, others: [buyer_id, ...carriers] });
 
 /** Tells the buyer, whoever carries goods of the order, and everybody at work in the business, that a portion isn't what it was. */
-export const told = ({ the }: Pick<World, 'the'>, { id, business_id, order }: Portion, actor: string): void =>
+export const told = ({ the }: Reach, { id, business_id, order }: Portion, actor: string): void =>
   the(changes).add({ object_id: id, business_id, actor, others: [order.buyer_id, ...(order.carriers ?? [])] });

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Operation } from '../operation';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { books, drawn, takenFrom } from '../stock/books';
 import { articlesOf } from '../stock/goods';
 import type { Portion } from './order';
@@ -9,7 +9,7 @@ import type { Portion } from './order';
  * Packed goods leave the stock, as far as it knows of them: a shop sells what lies there, counted or not. A line that was
  * picked from its place already has left it.
  */
-export function takePrepared({ the, actor }: Pick<World, 'the'> & Pick<Operation, 'actor'>, { business_id, lines, prepared }: Portion): void {
+export function takePrepared({ the, actor }: Reach & Pick<Operation, 'actor'>, { business_id, lines, prepared }: Portion): void {
   const picked = new Map(the(books).entries(business_id).flatMap(entry => (entry.kind === 'PICK' ? [[entry.about, entry] as const] : [])));
   for (const { id, snapshot } of lines) {
     const quantity = prepared.lines[id]?.actual_quantity;

@@ -8,7 +8,7 @@ import { demoId } from '../market/goods';
 import { cities, markets } from '../market/places';
 import type { Operation } from '../operation';
 import type { Body } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { addressLine, homes } from './homes';
 
 /** What somebody tells about themselves. */
@@ -81,5 +81,5 @@ export const applications = (): Application[] =>
   });
 
 /** What those have said who may work as this now. */
-export const approvedAs = ({ the }: Pick<World, 'the'>, role: string): readonly Application[] =>
+export const approvedAs = ({ the }: Reach, role: string): readonly Application[] =>
   the(applications).filter(({ role_kind, state }) => role_kind === role && state === 'APPROVED');

@@ -2,9 +2,8 @@ import type { WorkSettings } from '../../src/runtime/records/runners';
 import { moneyIn } from '../books/money';
 import { current, type Operation, put, read } from '../operation';
 import { isMore } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 
-type Reach = Pick<World, 'the'>;
 type Work = 'courier' | 'karvo';
 type Settings = { readonly [Name in keyof WorkSettings]-?: NonNullable<WorkSettings[Name]> };
 

@@ -12,7 +12,7 @@ import { askAgain, isConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import { feesLimit } from '../runners/settlement';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { acceptQuote, componentsOf } from './tariff';
 
 type Quote = ServiceQuote & { readonly order: string; readonly order_revision: number; /** The lines that it was reckoned for. */ readonly goods: string };
@@ -37,7 +37,7 @@ function undelivered(request: AboutOrder): Order {
 const namesOf = (lines: readonly BasketLine[]): string => String(lines.map(({ id }) => id));
 
 /** What sellers turn down afterwards isn't fetched any more: the price is reckoned anew. */
-export function quotesOf(reach: Pick<World, 'the'>, about: Order): readonly ServiceQuote[] {
+export function quotesOf(reach: Reach, about: Order): readonly ServiceQuote[] {
   const left = namesOf(linesLeft(reach, about));
   return reach
     .the(quotes)

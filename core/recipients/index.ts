@@ -10,11 +10,9 @@ import type { Order } from '../orders/order';
 import { orderIn, portionsOf } from '../orders/portions';
 import { type Body, refuse } from '../router';
 import { token } from '../secrets';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isForOther, recipientBlockers, rolesOf, saidTo } from './roles';
 import { paymentOf, termsOf } from './terms';
-
-type Reach = Pick<World, 'the'>;
 
 /** One question to somebody without an account. Asked again, it replaces the one before. */
 type Challenge = {

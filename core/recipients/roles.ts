@@ -2,9 +2,7 @@ import type { RecipientRoles } from '../../src/runtime/records/orders';
 import { tripOf } from '../delivery/trips';
 import type { Order } from '../orders/order';
 import { isMore } from '../stock/amounts';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach } from '../world';
 
 /** What somebody has said who receives an order of somebody else. */
 type Said = {

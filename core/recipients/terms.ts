@@ -10,10 +10,8 @@ import { quotesOf } from '../quotes';
 import { casesIn } from '../refusals/cases';
 import { type Body, refuse } from '../router';
 import { limitsOf, limitsWord } from '../runners/terms';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { saidTo } from './roles';
-
-type Reach = Pick<World, 'the'>;
 
 /** Something that the recipient of an order can agree to pay, in a word, and what they read of it. */
 type Terms = Pick<RecipientDisclosure, 'destination' | 'financial_obligation' | 'components' | 'access_choice'> & {

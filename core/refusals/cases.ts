@@ -6,9 +6,7 @@ import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portions, portionsOf } from '../orders/portions';
 import { isSought } from '../runners/terms';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach, World } from '../world';
 
 /** What a courier does besides bringing goods, for an amount that courier and payer agree on. */
 export type Work = {

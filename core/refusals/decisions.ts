@@ -10,7 +10,7 @@ import { placeAt } from '../orders/place';
 import { move } from '../orders/portions';
 import { named, refuse } from '../router';
 import { isMore } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { type Case, cases, isUndecided, type Option } from './cases';
 
 /** So much of another offer, if it costs what its buyer has seen. */
@@ -52,7 +52,7 @@ const decisions: Readonly<Record<string, Decision>> = {
 };
 
 /** Once everything is decided, the seller prepares what is taken as it is, and nothing else. */
-function settle({ the }: Pick<World, 'the'>, portion: Portion): void {
+function settle({ the }: Reach, portion: Portion): void {
   if (isUndecided({ the }, portion)) return;
   const taken = the(cases).filter(known => known.portion === portion && known.state === 'ACCEPTED_AS_IS');
   if (taken.length) portion.lines = taken.map(({ line }) => line);

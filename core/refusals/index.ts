@@ -9,7 +9,7 @@ import type { Order } from '../orders/order';
 import { orderIn } from '../orders/portions';
 import { type Deed, refuse } from '../router';
 import { isMore } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { type Case, cases, casesIn, type Work } from './cases';
 import { decide } from './decisions';
 import { goOn, type Party, shownWork } from './work';
@@ -17,7 +17,7 @@ import { goOn, type Party, shownWork } from './work';
 const policy_revision = 1;
 const generation = 1;
 
-function shownCases(reach: Pick<World, 'the'>, trip: Trip): RefusalResolution {
+function shownCases(reach: Reach, trip: Trip): RefusalResolution {
   const { order, assignment: assignment_id, generation: assignment_generation } = trip;
   const bound = { order_revision: order.current_revision, assignment_id, assignment_generation };
   return {
@@ -40,7 +40,7 @@ function shownCases(reach: Pick<World, 'the'>, trip: Trip): RefusalResolution {
   };
 }
 
-const brought = (request: Pick<World, 'the'>, order: Order): Trip => tripOf(request, order) ?? refuse(404, 'refusal_unknown');
+const brought = (request: Reach, order: Order): Trip => tripOf(request, order) ?? refuse(404, 'refusal_unknown');
 const caseIn = (request: Operation<'{case}'>, order: Order): Case =>
   casesIn(request, order).find(({ id }) => id === request.at.case) ?? refuse(404, 'refusal_unknown');
 

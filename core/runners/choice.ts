@@ -6,7 +6,7 @@ import { orderIn, orders } from '../orders/portions';
 import type { Order } from '../orders/order';
 import { isConsented } from '../recipients/roles';
 import { type Body, type Deed, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { profilesAt, runnersAt } from './people';
 import { blockerOf, cashFor, isBusy, isFree, seek, taskOf, type Way } from './tasks';
 import { type Limits, limitsOf, limitsWord, isSought, linesIn } from './terms';
@@ -71,7 +71,7 @@ function coverageOf({ source_type, observer_id }: ReturnType<typeof linesIn>[num
   return source_type === 'FIND_FOR_ME' ? source_type : 'REGISTERED_COLLECTION';
 }
 
-function preview(reach: Pick<World, 'the'>, { group, about }: Terms): RunnerDispatchPreview {
+function preview(reach: Reach, { group, about }: Terms): RunnerDispatchPreview {
   return { ...about, request_token: digest(about, taskOf(reach, group)?.generation) };
 }
 

@@ -5,9 +5,7 @@ import { runners } from '../discovery/runners';
 import { languageOf } from '../language';
 import { approvedAs } from '../person/facts';
 import type { Request } from '../router';
-import type { World } from '../world';
-
-type Reach = Pick<World, 'the'>;
+import type { Reach } from '../world';
 
 /** Whoever may go through a place for others: its office has let them. */
 export const runnersAt = (reach: Reach, venue: string): readonly string[] =>

@@ -4,11 +4,10 @@ import { type Money, sum } from '../books/money';
 import { goodsCost } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { least } from '../stock/amounts';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isFree, paidBy, portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, soughtIn } from './terms';
 
-type Reach = Pick<World, 'the'>;
 type Components = PickupScope['settlement']['components'];
 
 /** All that a runner collects: nothing that its seller has turned down. */

@@ -5,12 +5,10 @@ import type { Reader } from '../market/businesses';
 import { errandOf } from '../orders/errand';
 import type { Order } from '../orders/order';
 import { isAwaited } from '../orders/portions';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { goodsOf, workFee } from './settlement';
 import { cashFor, portionsIn, type Task, tasksNow } from './tasks';
 import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
-
-type Reach = Pick<World, 'the'>;
 
 /** Silence buys nothing: a find that nobody has decided on in time isn't for sale any more. */
 export const candidateOf = (task: Task, line: string) => {

@@ -14,13 +14,11 @@ import { isGoodsConsented } from '../recipients/roles';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import { inMinutes } from '../time';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { reprice } from './decisions';
 import { candidateOf, offerOf, shownTask } from './shown';
 import { answer, cashFor, type Find, move, portionsIn, type Task, tasks, tasksNow } from './tasks';
 import { currencyOf, isSought, isUnseen, linesIn } from './terms';
-
-type Reach = Pick<World, 'the'>;
 
 /** What is said of goods that were found. */
 const Attributes = mapOf(json);

@@ -12,7 +12,7 @@ import type { Order, Portion } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import { takesOn } from '../person/work';
 import { refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { runnersAt } from './people';
 import { type Limits, soughtIn } from './terms';
 
@@ -47,8 +47,6 @@ export type Task = {
   driver?: string;
   readonly finds: Record<string, Find>;
 };
-
-type Reach = Pick<World, 'the'>;
 
 /** Seconds. */
 const timeToAnswer = 120;

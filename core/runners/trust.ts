@@ -5,7 +5,7 @@ import { current, type Operation, post, read } from '../operation';
 import { orderIn } from '../orders/portions';
 import { keep, own } from '../own';
 import { type Body, refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { nameOf, runnersAt } from './people';
 import { isBusy, isHanded, taskOf, tasksNow } from './tasks';
 
@@ -24,7 +24,7 @@ const trustedAt = (request: Operation, venue: string): readonly Trust[] => own(r
 export const isTrusted = (request: Operation, venue: string, id: string): boolean => trustedAt(request, venue).some(({ runner }) => runner === id);
 
 /** With one decimal. */
-function ratingOf({ the }: Pick<World, 'the'>, runner: string): string | null {
+function ratingOf({ the }: Reach, runner: string): string | null {
   const given = the(reviews).flatMap(review => (review.runner === runner ? [review.rating] : []));
   return given.length ? (given.reduce((sum, rating) => sum + rating) / given.length).toFixed(1) : null;
 }

@@ -3,13 +3,11 @@ import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { categoryOf } from '../market/catalogue';
 import { listingAt } from '../market/offers';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { amountOf, isMore, least, less, share, sum, times } from './amounts';
 import { books } from './books';
 import { articleAt, type StockItem } from './goods';
 import { facilityAt, inForce, type StoragePlace, storagePlaces } from './places';
-
-type Here = Pick<World, 'the'>;
 
 /** What speaks against more of some goods in a place, and what nobody has said. */
 type Room = {
@@ -79,7 +77,7 @@ function once<Key, Value>(look: (key: Key) => Value): (key: Key) => Value {
  * Tells what room there is for goods in the places of a facility, however many are asked about: what was declared there
  * and what lies there is read once. With `draft`, it goes by the limits that nobody has published yet.
  */
-export function roomsIn({ the }: Here, facility: string, { draft = false } = {}): (place: StoragePlace, item: StockItem) => Room {
+export function roomsIn({ the }: Reach, facility: string, { draft = false } = {}): (place: StoragePlace, item: StockItem) => Room {
   const house = facilityAt({ the }, facility)!;
   const places = the(storagePlaces).filter(({ facility_id }) => facility_id === facility);
   const byId = new Map(places.map(place => [place.id, place]));
@@ -122,7 +120,7 @@ export function roomsIn({ the }: Here, facility: string, { draft = false } = {})
 }
 
 /** Refuses goods that have no room there. What nobody has declared can be decided by a person, who says why; a load can't. */
-export function demandRoom(here: Here, place: StoragePlace, item: StockItem, quantity: string, why: unknown): void {
+export function demandRoom(here: Reach, place: StoragePlace, item: StockItem, quantity: string, why: unknown): void {
   const { most, blockers, unknown } = roomsIn(here, place.facility_id)(place, item);
   if (blockers[0]) refuse(409, blockers[0]);
   if (most !== undefined && isMore(quantity, most)) refuse(409, 'FACILITY_LOAD_EXCEEDED');

@@ -6,7 +6,7 @@ import { demand, isHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, read } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach, type World } from '../world';
 import { articleFor, type Reader, stockItems } from './goods';
 import { reasonOf } from './here';
 import { isObjectType, kinds, type ObjectType, type StoredObject } from './objects';
@@ -67,7 +67,7 @@ const codesAtFirst = ({ the }: World): ObjectCode[] => [
 export const codes = owned(codesAtFirst, ({ id, business_id }) => ({ id, business_id }));
 
 /** What a code names, if it is still there. */
-export const objectOf = (here: Pick<World, 'the'>, { object_type, object_id }: Pick<ObjectCode, 'object_type' | 'object_id'>): StoredObject | undefined =>
+export const objectOf = (here: Reach, { object_type, object_id }: Pick<ObjectCode, 'object_type' | 'object_id'>): StoredObject | undefined =>
   kinds[object_type].at(here, object_id);
 
 /** A code that waits for a second person, as they read it. */

@@ -7,7 +7,7 @@ import { demoId } from '../market/goods';
 import { type Listing, nameOf, offers, termsOf } from '../market/offers';
 import { languageOf } from '../language';
 import { refuse, type Request } from '../router';
-import { oneOf, owned, type World } from '../world';
+import { oneOf, owned, type Reach, type World } from '../world';
 import { quantityOf, times } from './amounts';
 
 /** Goods as a business counts them. */
@@ -108,20 +108,20 @@ export const stockItems = owned(
 );
 
 /** An article that a record names. */
-export const articleAt = ({ the }: Pick<World, 'the'>, id: unknown): StockItem | undefined => oneOf({ the }, stockItems, id);
+export const articleAt = ({ the }: Reach, id: unknown): StockItem | undefined => oneOf({ the }, stockItems, id);
 
 /** The same, as whoever asks reads it. */
 export const articleFor = (reader: Reader, id: unknown): StockItem | undefined => {
   const item = articleAt(reader, id);
   return item && told(reader, item);
 };
-export type Reader = Pick<World, 'the'> & Pick<Request, 'headers'>;
+export type Reader = Reach & Pick<Request, 'headers'>;
 
 /** A batch that a record names. */
-export const lotAt = (here: Pick<World, 'the'>, id: unknown): Lot | undefined => (id ? oneOf(here, lots, id) : undefined);
+export const lotAt = (here: Reach, id: unknown): Lot | undefined => (id ? oneOf(here, lots, id) : undefined);
 
 /** All articles as which the goods of an offer are counted: whoever sells by it takes from any of them. */
-export const articlesOf = ({ the }: Pick<World, 'the'>, offer: string | undefined): readonly StockItem[] =>
+export const articlesOf = ({ the }: Reach, offer: string | undefined): readonly StockItem[] =>
   the(stockItems).filter(({ offer_id }) => offer_id === offer);
 
 const lotsAtFirst = ({ the }: World): Lot[] =>
@@ -137,4 +137,4 @@ const lotsAtFirst = ({ the }: World): Lot[] =>
 export const lots = owned(lotsAtFirst, lot => lot);
 
 /** The batches in which some goods came. */
-export const lotsOf = ({ the }: Pick<World, 'the'>, { id }: Pick<StockItem, 'id'>): readonly Lot[] => the(lots).filter(({ sku_id }) => sku_id === id);
+export const lotsOf = ({ the }: Reach, { id }: Pick<StockItem, 'id'>): readonly Lot[] => the(lots).filter(({ sku_id }) => sku_id === id);

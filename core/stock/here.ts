@@ -2,7 +2,7 @@ import { current, type Operation } from '../operation';
 import { own, ownOne } from '../own';
 import { type Body, refuse } from '../router';
 import { hour } from '../time';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { articleAt, type Lot, lotsOf, type StockItem } from './goods';
 import { facilities, isOpen, type StoragePlace, storagePlaces } from './places';
 
@@ -29,7 +29,7 @@ export function itemOf(request: Asked, id: unknown): StockItem {
 }
 
 /** The lot that is named, or none. */
-export function lotOf(here: Pick<World, 'the'>, item: StockItem, id: unknown): Lot | null {
+export function lotOf(here: Reach, item: StockItem, id: unknown): Lot | null {
   if (id === null || id === undefined) return null;
   return lotsOf(here, item).find(lot => lot.id === id) ?? refuse(404, 'stock_lot_unknown');
 }

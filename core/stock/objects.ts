@@ -2,7 +2,7 @@ import type { Right } from '../../src/runtime/rights';
 import { type Operation, pageAfter } from '../operation';
 import { own } from '../own';
 import { refuse } from '../router';
-import { oneOf, type Owned, type World } from '../world';
+import { oneOf, type Owned, type Reach } from '../world';
 import { isCalled, lots, type Reader, type StockItem, stockItems, told } from './goods';
 import { facilities, facilityAt, inForce, storagePlaces } from './places';
 
@@ -18,18 +18,16 @@ export type StoredObject = {
 };
 
 /** A kind of them: what it is called in paths, who may name them, and how each is shown. */
-const kind = <Row, Shown extends StoredObject>(source: string, right: Right, things: Owned<Row>, show: (row: Row, here: Here) => Shown) => ({
+const kind = <Row, Shown extends StoredObject>(source: string, right: Right, things: Owned<Row>, show: (row: Row, here: Reach) => Shown) => ({
   source,
   right,
-  at: (here: Here, id: string): StoredObject | undefined => {
+  at: (here: Reach, id: string): StoredObject | undefined => {
     const row = oneOf(here, things, id);
     return row && show(row, here);
   },
   /** Those that somebody may see: who works at one point sees that point's, and the shared ones. */
   seen: (request: Operation<'{business}'>): readonly Shown[] => own(request, things).map(row => show(row, request)),
 });
-type Here = Pick<World, 'the'>;
-
 export const kinds = {
   SKU: kind('skus', 'offers_manage', stockItems, item => item),
   LOCATION: kind('locations', 'storage_manage', storagePlaces, (place, { the }) => {

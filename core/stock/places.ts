@@ -2,7 +2,7 @@ import type { Texts } from '../../src/base/texts';
 import type { StorageRestrictions } from '../../src/runtime/records/storage';
 import { demoBusinesses, demoPoints } from '../demo';
 import { called, demoId } from '../market/goods';
-import { oneOf, owned, type World } from '../world';
+import { oneOf, owned, type Reach } from '../world';
 
 /** A place of which nobody has said anything. */
 export const undeclared: StorageRestrictions = {
@@ -54,10 +54,10 @@ export type StoragePlace = Planned & {
 export const inForce = <Place extends { readonly in_force?: Partial<Place> }>(place: Place): Place => ({ ...place, ...place.in_force });
 
 /** The facility that a record names. */
-export const facilityAt = ({ the }: Pick<World, 'the'>, id: unknown): Facility | undefined => oneOf({ the }, facilities, id);
+export const facilityAt = ({ the }: Reach, id: unknown): Facility | undefined => oneOf({ the }, facilities, id);
 
 /** A place that a record names, as it counts for the goods in it. */
-export const placeAt = ({ the }: Pick<World, 'the'>, id: unknown): StoragePlace | undefined => {
+export const placeAt = ({ the }: Reach, id: unknown): StoragePlace | undefined => {
   const place = oneOf({ the }, storagePlaces, id);
   return place && inForce(place);
 };

@@ -9,7 +9,7 @@ import { allowDraft, refuseHelper } from '../market/members';
 import { current, type Operation, pageAfter, post, put, read } from '../operation';
 import { keep, own, ownOne, pointIn } from '../own';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isMore } from './amounts';
 import { books } from './books';
 import { restrictionsOf, roomsIn } from './capacity';
@@ -28,7 +28,7 @@ export function planner(request: Asked): void {
 
 export const facilityOf = (request: Asked, id: string): Facility => ownOne(request, facilities, id, 'storage_facility_unknown');
 
-export const placesOf = ({ the }: Pick<World, 'the'>, { id }: Facility): readonly StoragePlace[] => the(storagePlaces).filter(({ facility_id }) => facility_id === id);
+export const placesOf = ({ the }: Reach, { id }: Facility): readonly StoragePlace[] => the(storagePlaces).filter(({ facility_id }) => facility_id === id);
 
 const placeOf = (request: Operation<'{business}/{location}'>): StoragePlace => placeIn(request, request.at.location);
 
@@ -41,10 +41,10 @@ function changing<Row extends Facility | StoragePlace>({ body }: Asked, row: Row
 
 /** So many in one facility. */
 export const mostPlaces = 2000;
-const append = ({ the }: Pick<World, 'the'>, made: readonly StoragePlace[]): void => void the(storagePlaces).push(...made);
+const append = ({ the }: Reach, made: readonly StoragePlace[]): void => void the(storagePlaces).push(...made);
 
 /** What keeps new places out of a facility. */
-export function conflictsIn(here: Pick<World, 'the'>, house: Facility, made: readonly Pick<StoragePlace, 'address'>[]): readonly string[] {
+export function conflictsIn(here: Reach, house: Facility, made: readonly Pick<StoragePlace, 'address'>[]): readonly string[] {
   const there = placesOf(here, house);
   const addresses = [...there.filter(({ status }) => status !== 'ARCHIVED'), ...made].map(({ address }) => address);
   return [

@@ -4,7 +4,7 @@ import { demand } from '../market/members';
 import { ask, current, type Operation, pageAfter, post, put, read } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach, type World } from '../world';
 import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
@@ -32,19 +32,17 @@ type Rule = {
   };
 };
 
-type Here = Pick<World, 'the'>;
-
-const lying = ({ the }: Here, { sku_id }: Pick<Rule, 'sku_id'>, place: string): readonly Position[] =>
+const lying = ({ the }: Reach, { sku_id }: Pick<Rule, 'sku_id'>, place: string): readonly Position[] =>
   the(books)
     .sources(sku_id)
     .filter(({ location_id }) => location_id === place);
 const usable = (positions: readonly Position[]): string => sum(...positions.map(({ available }) => available));
 
-const openTaskOf = ({ the }: Here, { id }: Rule): Task | undefined =>
+const openTaskOf = ({ the }: Reach, { id }: Rule): Task | undefined =>
   the(tasks).find(task => task.family === 'REPLENISH' && task.rule === id && !isDone(task));
 
 /** What the shelf lacks now, as far as its source has it. */
-function advice(here: Here, rule: Rule) {
+function advice(here: Reach, rule: Rule) {
   const item = articleAt(here, rule.sku_id)!;
   const { minimum, target, unit, active } = rule.data;
   const there = usable(lying(here, rule, rule.destination_location_id));
@@ -57,7 +55,7 @@ function advice(here: Here, rule: Rule) {
 }
 
 /** Plans what a shelf lacks, unless that is planned already. */
-function plan(here: Here, rule: Rule): Replenishment | undefined {
+function plan(here: Reach, rule: Rule): Replenishment | undefined {
   const { quantity } = advice(here, rule);
   if (!isMore(quantity, '0') || openTaskOf(here, rule)) return undefined;
   const { business_id, sku_id, source_location_id: from, destination_location_id: to, id } = rule;

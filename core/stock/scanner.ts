@@ -12,7 +12,7 @@ import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
 import { own } from '../own';
 import { type Body, refuse } from '../router';
-import type { World } from '../world';
+import type { Reach } from '../world';
 import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
 import { codes, objectOf } from './codes';
@@ -72,7 +72,7 @@ function resolve(request: Asked): ScanResolution | Body {
 const isOpenOrder = ({ status }: Portion): boolean => status === 'ACCEPTED' || status === 'PREPARING';
 
 /** The article that a line of an order is picked from: of all that its offer has, the first that lies there. */
-function itemIn({ the }: Pick<World, 'the'>, line: BasketLine): StockItem | undefined {
+function itemIn({ the }: Reach, line: BasketLine): StockItem | undefined {
   const articles = articlesOf({ the }, line.snapshot.offer_id!);
   return articles.find(({ id }) => the(books).sources(id).length) ?? articles[0];
 }

@@ -4,7 +4,7 @@ import type { Right } from '../../src/runtime/rights';
 import { current, type Operation, pageAfter, post, read } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { type Body, named, refuse } from '../router';
-import { owned, type World } from '../world';
+import { owned, type Reach } from '../world';
 import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
@@ -136,7 +136,7 @@ const steps: Readonly<Record<string, Step>> = {
 const stepOf = (action: string): Step => named(steps, action) ?? refuse(404, 'transfer_action_unknown');
 const allows = (task: Transfer, { left }: Step): boolean => !isDone(task) && (!left || isMore(left(task), '0'));
 
-const ends = (here: Pick<World, 'the'>, from: string, to: string) => {
+const ends = (here: Reach, from: string, to: string) => {
   const describe = (id: string) => {
     const place = placeAt(here, id)!;
     const facility_name = facilityAt(here, place.facility_id)?.name;
