@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isLooseId } from '../src/base/ids';
-import { originals, subjectsOf, writes } from './market/originals';
 import { inBusiness, type Operation, postDocument, put } from './operation';
+import { originals, subjectsOf, writes } from './originals';
 import type { Body } from './router';
 
 /** What recording a write has not done. */

@@ -95,7 +95,7 @@ export async function startCore(options: Options) {
     ['/api/', serve(world, '/api', [...accounts, ...access, ...mapPacks, ...roads])],
     ['/health', serve(world, '', health)],
     ['/downloads/', serve(world, '', releases)],
-    ...(faults ? ['/faults', '/habits', '/ledger', '/work-offers', '/payment-terms', '/releases'].map(path => [path, serve(world, '', allSwitches)] as const) : []),
+    ...(faults ? allSwitches.map(({ path }) => [path, serve(world, '', allSwitches)] as const) : []),
   ];
 
   const pulse = lively ? setInterval(() => void world.the(life).tick(), 1000) : undefined;

@@ -5,7 +5,7 @@ import type { Entry, Sale } from './records';
 import { sales } from './sales';
 
 /** What is still open of a sale: money that the buyer owes, and money that goes back. */
-export type Open = { readonly credit_remaining: Money; readonly receivable_remaining: Money; readonly refund_pending: Money };
+type Open = { readonly credit_remaining: Money; readonly receivable_remaining: Money; readonly refund_pending: Money };
 
 export const total = (entries: readonly Entry[]): Money => sum(...entries.map(({ amount }) => amount ?? '0'));
 /** What credits have taken off the debts of buyers. */

@@ -74,7 +74,7 @@ function seenThere(market: Market, [name, price, by, hours]: (typeof seen)[numbe
 }
 
 /** What market runners have seen, each their own, the latest first. */
-export const finds = owned(
+const finds = owned(
   () => [
     ...seen.map(each => seenThere(demoMarkets.keldora, each, 100)),
     ...seen.slice(0, 8).map(each => seenThere(demoMarkets.norvela, each, 96)),
@@ -141,5 +141,3 @@ export const wantedFor = (reader: Reader, market: Market, product: string): Find
   server_time: inMinutes(0),
   price_statistics_inclusion: false,
 });
-
-export const categoryOfFind = ({ product_id }: Pick<Find, 'product_id'>): string | undefined => categoryOf(product_id);

@@ -6,7 +6,7 @@ import type { Market } from '../../src/runtime/records';
 import { refuse, type Request } from '../router';
 import { inMinutes } from '../time';
 import { categoriesOf } from './catalogue';
-import { categoryOfFind, findFor, foundIn, hasRunners, isCurrent, wantedAt, wantedFor } from './finds';
+import { findFor, foundIn, hasRunners, isCurrent, wantedAt, wantedFor } from './finds';
 import { atPlace, type Found, onSale, validUntil, wordsOf } from './goods';
 import { called, pageOf } from './lists';
 import { placeFor, type Reader } from './places';
@@ -43,7 +43,7 @@ export function sourcesAt(reader: Reader, market: Market, inCity: readonly Found
       id: find.id,
       market,
       type: 'KARVO_OBSERVED' as const,
-      category: categoryOfFind(find),
+      category: categoryOf(find.product_id),
       words: wordsFor(find.product_id),
       isAtHand: isCurrent(find),
       show: () => findFor(reader, find),

@@ -51,7 +51,7 @@ const templatesAtFirst = (): Template[] =>
     Object.values(designs).map(design => ({ id: demoId(`template ${business_id} ${design.name}`), business_id, revisions: [design] })),
   );
 
-export const templates = owned(templatesAtFirst, ({ id, business_id }) => ({ id, business_id }));
+const templates = owned(templatesAtFirst, ({ id, business_id }) => ({ id, business_id }));
 
 /** The first ones stay the first. */
 const add = ({ the }: Reach, template: Template): void => void the(templates).push(template);

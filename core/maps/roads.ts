@@ -24,7 +24,7 @@ const directions = {
 
 type Part = { readonly turn: 'start' | 'right' | 'left'; readonly names: Texts; readonly begin: number; readonly end: number };
 /** A line along streets, and which part of it belongs to which. */
-export type Road = { readonly line: readonly LonLat[]; readonly parts: readonly Part[] };
+type Road = { readonly line: readonly LonLat[]; readonly parts: readonly Part[] };
 
 /** The way from one place to another in the same town; none where there is no street. */
 export function roadBetween(from: LonLat, to: LonLat): Road | undefined {

@@ -21,7 +21,7 @@ const eastward: readonly Row[] = [
 ];
 
 /** A street runs straight through the town, `reach` metres to both sides of its middle. */
-export type Street = {
+type Street = {
   readonly kind: string;
   readonly names: Texts;
   /** Which of the two numbers of a spot is the same all along it, and what it is. */

@@ -44,7 +44,7 @@ function placeOf(request: Operation<'{business}'>): Pick<SellerOffer, 'trading_p
 }
 
 /** The seller has just said that this still holds. */
-export const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
+const confirm = (listing: Listing, ...dimensions: readonly string[]) => {
   const now = Date.now();
   listing.confirmed = { ...listing.confirmed, ...Object.fromEntries(dimensions.map(dimension => [dimension, now])) };
 };

@@ -30,7 +30,7 @@ type Pair = {
   money?: Code;
   isPaid: boolean;
   /** The code for the packages that the courier says they have, and which those are. */
-  goods?: { readonly code: Code; readonly chosen: string };
+  goods?: { readonly code: Code; readonly ids: readonly string[] };
   readonly given: Set<string>;
 };
 
@@ -141,7 +141,7 @@ const meetingSteps: Readonly<Record<string, Act>> = {
 };
 
 /** The packages that a request names, each as somebody saw it, and none that is gone. */
-function chosenIn(the: World['the'], { task, pair }: Met, typed: unknown): { readonly ids: readonly string[]; readonly chosen: string } {
+function chosenIn(the: World['the'], { task, pair }: Met, typed: unknown): readonly string[] {
   const revisions = fieldsOf(typed);
   const ids = Object.keys(revisions).toSorted();
   const known = packagesOf(the, task).map(({ package_id: id }) => id);
@@ -151,8 +151,11 @@ function chosenIn(the: World['the'], { task, pair }: Met, typed: unknown): { rea
     current(revisions[id], revisionOf(pair, id));
     if (pair.given.has(id)) refuse(409, 'package_state_changed');
   }
-  return { ids, chosen: JSON.stringify(ids) };
+  return ids;
 }
+
+/** The code for exactly these packages. */
+const codeFor = ({ goods }: Pair, ids: readonly string[]): Code | undefined => (String(goods?.ids) === String(ids) ? goods?.code : undefined);
 
 /** How money and goods pass from one to the other. */
 const exchangeSteps: Readonly<Record<string, Act>> = {
@@ -167,16 +170,16 @@ const exchangeSteps: Readonly<Record<string, Act>> = {
     const { pair, role } = met;
     if (role !== 'COURIER' || body['goods_received'] !== true) refuse(403, 'PICKUP_ACTION_DENIED');
     if (isDue(the, met) && !pair.isPaid) refuse(409, 'PICKUP_AUTHORIZATION_REQUIRED');
-    const { chosen } = chosenIn(the, met, body['package_revisions']);
-    pair.goods = { chosen, code: the(shownCodes).make('GOODS_RECEIPT') };
+    const ids = chosenIn(the, met, body['package_revisions']);
+    pair.goods = { ids, code: the(shownCodes).make('GOODS_RECEIPT') };
     shows(request, met, pair.goods.code);
   },
   'goods-code'(met, request) {
     const { the, body, actor } = request;
     const { pair, role, task } = met;
     if (role !== 'KARVO') refuse(403, 'PICKUP_ACTION_DENIED');
-    const { ids, chosen } = chosenIn(the, met, body['package_revisions']);
-    const accepted = pair.goods?.chosen === chosen && isRight(request, pair.goods.code);
+    const ids = chosenIn(the, met, body['package_revisions']);
+    const accepted = isRight(request, codeFor(pair, ids));
     if (accepted) {
       for (const id of ids) pair.given.add(id);
       delete pair.goods;
@@ -225,8 +228,7 @@ export const pairing = [
     const met = metBy(request, query['karvo_task_id']);
     const { pair, role } = met;
     const own = purpose === 'MONEY_RECEIPT' ? 'KARVO' : 'COURIER';
-    const goods = purpose === 'GOODS_RECEIPT' && pair.goods?.chosen === chosenIn(the, met, parseJson(package_revisions ?? '')).chosen ? pair.goods.code : undefined;
-    const code = purpose === 'MONEY_RECEIPT' ? pair.money : goods;
+    const code = purpose === 'MONEY_RECEIPT' ? pair.money : codeFor(pair, chosenIn(the, met, parseJson(package_revisions ?? '')));
     if (!isOpen(code) || (show === 'true' && role !== own)) return refuse(409, 'PURPOSE_CODE_REQUIRED');
     return show === 'true' ? { ...secretOf(code) } : { challenge: challengeOf(code) };
   }),
@@ -263,7 +265,7 @@ export const pairingOf = (actor: string) => (the: World['the']): readonly Deed[]
       if (role === 'KARVO') {
         if (!pair.hasMet) return isOpen(pair.meeting) ? [] : say('ISSUE');
         const { goods } = pair;
-        return goods && isOpen(goods.code) ? pass('goods-code', { ...told(goods.code), package_revisions: Object.fromEntries((JSON.parse(goods.chosen) as string[]).map(id => [id, open[id]])) }) : [];
+        return goods && isOpen(goods.code) ? pass('goods-code', { ...told(goods.code), package_revisions: Object.fromEntries(goods.ids.map(id => [id, open[id]])) }) : [];
       }
       if (!pair.hasMet) return isOpen(pair.meeting) ? say('VERIFY', told(pair.meeting)) : [];
       if (isDue(the, met) && !pair.isPaid) return isOpen(pair.money) ? pass('payment-code', told(pair.money)) : [];

@@ -8,7 +8,7 @@ import { current, type Operation, post, read } from '../operation';
 import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { orderIn, portionsOf } from '../orders/portions';
-import { type Body, refuse } from '../router';
+import { type Body, named, refuse } from '../router';
 import { token } from '../secrets';
 import type { Reach } from '../world';
 import { isForOther, recipientBlockers, rolesOf, saidTo } from './roles';
@@ -187,7 +187,7 @@ export const recipients = [
     const { the, at, body } = request;
     const asked = the(challenges).find(({ id }) => id === at.challenge) ?? refuse(404, 'recipient_challenge_unknown');
     const order = orderIn(request, asked.order.id);
-    const answer = answers[String(body['action'])];
+    const answer = named(answers, body['action']);
     if (body['proof'] !== asked.proof || answer?.to !== asked.purpose) return refuse(403, 'recipient_proof_invalid');
     if (asked.state === 'REPLACED') refuse(409, 'RECIPIENT_CHALLENGE_GENERATION_STALE');
     if (asked.state !== 'AWAITING') refuse(409, 'RECIPIENT_WILLINGNESS_ALREADY_RESOLVED');

@@ -9,7 +9,7 @@ import { refuse, type Request } from '../router';
 import type { World } from '../world';
 
 /** A place in a market where somebody can trade. */
-export type Stall = { readonly id: string; readonly said: Said };
+type Stall = { readonly id: string; readonly said: Said };
 
 const landmarks: readonly Texts[] = [
   ['By the south gate', 'У южных ворот', 'Назди дарвозаи ҷанубӣ', 'Junto a la puerta sur', 'Janubiy darvoza yonida'],

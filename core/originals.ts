@@ -1,10 +1,10 @@
-import { isLooseId } from '../../src/base/ids';
-import { isObject } from '../../src/base/json';
-import { operations } from '../../src/runtime/api';
-import type { Own, Row } from '../../src/runtime/operations/row';
-import { ledger } from '../ledger';
-import { askBack, read } from '../operation';
-import { type Body, find, patternOf, refuse } from '../router';
+import { isLooseId } from '../src/base/ids';
+import { isObject } from '../src/base/json';
+import { operations } from '../src/runtime/api';
+import type { Own, Row } from '../src/runtime/operations/row';
+import { ledger } from './ledger';
+import { askBack, read } from './operation';
+import { type Body, find, patternOf, refuse } from './router';
 
 /** Writes that the app builds by hand. */
 const more = [
