@@ -14,8 +14,8 @@ export type InstallListener = {
 
 /** How far a bundle of files is, of which `base` bytes were there before the present file. */
 export const mapBundleProgress = (progress: DownloadProgress, base: number, total: number): DownloadProgress => {
-  const written = base + progress.totalBytesWritten;
-  return { totalBytesWritten: total ? Math.min(total, written) : written, totalBytesExpectedToWrite: total };
+  const written = base + Math.max(0, progress.totalBytesWritten);
+  return { totalBytesWritten: Math.max(0, total ? Math.min(total, written) : written), totalBytesExpectedToWrite: total };
 };
 
 /** The size of some files together, or 0 as long as that of one isn't known. */

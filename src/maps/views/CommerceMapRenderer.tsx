@@ -54,7 +54,13 @@ export type CommerceMapProps = Moving & {
 const nothing = lineCollection(undefined);
 const heightOf = (height: number | undefined) => (Number.isFinite(height) ? Math.min(360, Math.max(200, height!)) : 300);
 
-const areaOf = ([[min_lon, min_lat], [max_lon, max_lat]]: Bounds): MapArea => ({ min_lon, max_lon, min_lat, max_lat });
+/** Between two corners, whichever comes first. */
+const areaOf = ([[lon, lat], [toLon, toLat]]: Bounds): MapArea => ({
+  min_lon: Math.min(lon, toLon),
+  max_lon: Math.max(lon, toLon),
+  min_lat: Math.min(lat, toLat),
+  max_lat: Math.max(lat, toLat),
+});
 
 /** Venues, the directory of a market and ways between them, on the map that is installed. */
 export function CommerceMapRenderer({ style, ...props }: CommerceMapProps & { style: StyleAnswer }) {
