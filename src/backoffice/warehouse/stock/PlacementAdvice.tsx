@@ -2,6 +2,7 @@ import { findReference } from '../../../runtime/references';
 import { Blockers } from '../../../ui/controls/Blockers';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
+import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { useChecked } from '../../../ui/page/useChecked';
 import { useLanguage } from '../../../ui/words/language';
@@ -33,6 +34,7 @@ export function Advice({ desk, movement }: Part) {
   return (
     <>
       <Button secondary title={t('wh.advice')} disabled={command.busy} onPress={() => void advice.ask()} />
+      {advice.current?.answer.items.length === 0 && <Notice text={t('tolvar.empty')} />}
       {advice.current?.answer.items.map(({ location_id, address, decision }) => {
         const { hard_upper_bound_quantity: most, status, blockers, unknown } = decision;
         return (
