@@ -57,7 +57,8 @@ type Venue = {
   readonly venue?: { readonly name?: unknown } | undefined;
 };
 
-export function venueName(venue: Venue, language: string): string {
-  const name = venue.display_names?.[language] || venue.name || venue.venue?.name;
+/** What a place is called in a language, or else by itself. */
+export function venueName(venue: Venue | null | undefined, language: string): string {
+  const name = venue?.display_names?.[language] || venue?.name || venue?.venue?.name;
   return typeof name === 'string' ? name : '';
 }

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 import { nameIn } from '../../runtime/answers';
+import { venueName } from '../../runtime/commerceMap';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Button } from '../../ui/controls/Button';
@@ -115,7 +116,7 @@ export function BuyerCart({ basket, cart, scope, language, t, disabled, mediaEna
   const groups = [...grouped(entries, ({ line }) => sourceOf(line))];
   const venueOf = ({ id, snapshot }: BasketLine) => {
     const venue = venues?.find(({ line_ids }) => line_ids.includes(id))?.venue;
-    return venue?.display_names?.[language] || venue?.name || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
+    return venueName(venue, language) || snapshot.venue?.name || snapshot.market_name || t('tolvar.map.shoppingLocation');
   };
   // Who buys in several places may have to do without one of them.
   const tellsVenue = isPlain || (venues?.length ?? 0) > 1;

@@ -1,5 +1,6 @@
 import { identity } from '../../base/ids';
 import { copy } from '../../base/texts';
+import { venueName } from '../../runtime/commerceMap';
 import type { Basket } from '../../runtime/records/baskets';
 import { buyerCountryName } from '../../ui/words/territories';
 import { formAfter } from '../../ui/words/units';
@@ -20,7 +21,7 @@ const sources = copy({
 
 /** A basket in a line: its places, and how many have the goods. */
 export function buyerCartHeader(basket: Basket | undefined, language: string): string | undefined {
-  const venues = [...new Set(basket?.validation?.venue_groups?.flatMap(({ venue }) => venue?.display_names?.[language] || venue?.name || []))];
+  const venues = [...new Set(basket?.validation?.venue_groups?.flatMap(({ venue }) => venueName(venue, language) || []))];
   if (!basket || !venues.length) return undefined;
   const snapshots = basket.data.lines?.map(({ snapshot }) => snapshot) ?? [];
   const count = new Set(

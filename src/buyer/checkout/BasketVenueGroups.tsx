@@ -1,6 +1,7 @@
 import { grouped } from '../../base/grouped';
 import { identity } from '../../base/ids';
 import { basketLines } from '../../runtime/answers';
+import { venueName } from '../../runtime/commerceMap';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { Blockers } from '../../ui/controls/Blockers';
 import { Card } from '../../ui/controls/Card';
@@ -47,7 +48,7 @@ export function BasketVenueGroups({ basket, language, t }: { basket: Basket; lan
       )}
       <Blockers values={blockers ?? []} t={t} />
       {groups?.map(({ venue_id, venue, line_ids }) => (
-        <Card key={venue_id} userText title={venue?.display_names?.[language] || venue?.name || t('tolvar.map.shoppingLocation')}>
+        <Card key={venue_id} userText title={venueName(venue, language) || t('tolvar.map.shoppingLocation')}>
           <Value userText title={t('tolvar.address')} value={venue?.address} />
           <Sellers lines={basketLines(basket).filter(({ id }) => line_ids.includes(id))} t={t} />
         </Card>

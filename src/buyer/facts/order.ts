@@ -1,3 +1,4 @@
+import { venueName } from '../../runtime/commerceMap';
 import type { BasketLine, GoodsTotals } from '../../runtime/records/baskets';
 import { isPickup, type Order } from '../../runtime/records/orders';
 import { localMoment } from '../../ui/words/dates';
@@ -117,7 +118,7 @@ const distinct = (names: readonly (Text | undefined)[]): string[] => [...new Set
 /** The line over an order: its places, and their cities for a pickup or the time of any other order. */
 export function buyerOrderHeaderLocation(order: BuyerOrder, language: string): string {
   const venues = venuesOf(order);
-  const places = distinct(venues.map(venue => venue?.display_names?.[language] || venue?.name));
+  const places = distinct(venues.map(venue => venueName(venue, language)));
   const rest = isPickup(order)
     ? distinct(venues.map(venue => venue && buyerCityName(venue, venue.country_code ?? '', language)))
     : [orderDate(order.created_at, language, orderTimezone(order))];

@@ -1,11 +1,9 @@
 import type { JsonObject } from '../../base/json';
-import { nameIn, rows } from '../../runtime/answers';
-import type { VenueGroup } from '../../runtime/records/orders';
+import { rows } from '../../runtime/answers';
 import type { TextKey } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { type OrderAtHand, there } from '../desk';
-import { orderLines } from '../facts';
-import { lacksRunner } from '../runners';
+import { lacksRunner, placeName } from '../runners';
 import type { Purpose } from './invite';
 
 /** Something that can be asked of the recipient now. */
@@ -47,9 +45,6 @@ export function payerQuestions(at: OrderAtHand, language: string): readonly Ques
   const consents = recipient?.payer_consent_keys ?? [];
   // A server may tell of no other consents than those at the door: then nobody knows whether a price is agreed on.
   const lacksQuote = (id: string) => consents.includes('GOODS') && !consents.includes(`QUOTE:${id}`);
-  const venueOf = ({ venue, venue_id }: VenueGroup) =>
-    (venue && nameIn({ ...venue, names: venue.display_names }, language)) ||
-    orderLines(order).find(({ snapshot }) => snapshot.market_id === venue_id)?.snapshot.market_name;
   return [
     ...(roles?.payer_consent_current ? [] : [consent('tolvar.recipient.goodsConsent', { isDue: true })]),
     ...rows(quotes).flatMap(({ id, validity_status }) =>
@@ -58,7 +53,7 @@ export function payerQuestions(at: OrderAtHand, language: string): readonly Ques
     ...(plan?.state === 'PENDING_PAYER_CONSENT' ? [consent('tolvar.recipient.planConsent', { about: { plan_id: plan.id }, isDue: true })] : []),
     ...(order.data.venue_groups ?? [])
       .filter(group => lacksRunner(order, group))
-      .map(group => consent('tolvar.recipient.karvoConsent', { about: { karvo_group_id: group.id }, detail: venueOf(group) })),
+      .map(group => consent('tolvar.recipient.karvoConsent', { about: { karvo_group_id: group.id }, detail: placeName(order, group, language) })),
     ...paymentsDue(at).map(
       (due): Question => ({
         title: 'tolvar.recipient.paymentClaim',

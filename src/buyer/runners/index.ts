@@ -1,3 +1,3 @@
 export { OrderRunners } from './OrderRunners';
 export { TrustedRunners } from './Trusted';
-export { hasFound, lacksRunner } from './units';
+export { hasFound, lacksRunner, placeName } from './units';

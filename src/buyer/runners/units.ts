@@ -1,4 +1,4 @@
-import { nameIn } from '../../runtime/answers';
+import { venueName } from '../../runtime/commerceMap';
 import { isPickup, type Order, type VenueGroup } from '../../runtime/records/orders';
 import type { RunnerGroup, RunnerTask } from '../../runtime/records/runners';
 import { orderBucket, orderLines } from '../facts';
@@ -54,4 +54,4 @@ export const hasFound = ({ karvo_groups: groups }: Order): boolean =>
   groups?.some(({ state, lines }) => state === 'ACCEPTED' && lines?.some(({ candidate }) => candidate?.data.state === 'AWAITING_BUYER_DECISION')) ?? false;
 
 export const placeName = (order: Order, group: VenueGroup, language: string): string | undefined =>
-  (group.venue && nameIn(group.venue, language)) || linesAt(order, group)[0]?.snapshot.market_name || undefined;
+  group.venue?.names?.[language] || venueName(group.venue, language) || linesAt(order, group)[0]?.snapshot.market_name || undefined;

@@ -54,7 +54,7 @@ const isFetched = ({ assignment, order }: OrderAtHand): boolean =>
 const isDelivered = ({ order }: OrderAtHand): boolean => !isPickup(order) && orderBucket(order) !== 'cancelled';
 const isOnItsWay = (at: OrderAtHand): boolean => isDelivered(at) && orderBucket(at.order) === 'active';
 const isAgreed = ({ order }: OrderAtHand): boolean => Boolean(order.data.service_agreement);
-const isSearched = ({ order: { courier_search: search } }: OrderAtHand): boolean => Boolean(search?.state) && search?.state !== 'NOT_REQUESTED';
+const isRequested = ({ order: { courier_search: search } }: OrderAtHand): boolean => Boolean(search?.state) && search?.state !== 'NOT_REQUESTED';
 
 /** All that stands on the page of an order, from top to bottom. */
 export const orderCards: readonly OrderCard[] = [
@@ -84,7 +84,7 @@ export const orderCards: readonly OrderCard[] = [
   { name: 'plan', isDetail: true, shown: at => isOnItsWay(at) && isAgreed(at), due: planDue, Content: PlanCard },
   { name: 'methods', isDetail: true, shown: ({ order }) => Boolean(order.fulfillment_methods?.length), Content: Methods },
   { name: 'trusted', isDetail: true, shown: isDelivered, Content: TrustedCouriers },
-  { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isSearched(at), Content: SearchCard },
+  { name: 'search', isDetail: true, shown: at => isOnItsWay(at) && isUnassigned(at) && isRequested(at), Content: SearchCard },
   { name: 'assignment', isDetail: true, shown: at => Boolean(at.assignment), due: prefundDue, Content: AssignmentCard },
   { name: 'progress', isDetail: true, shown: at => Boolean(there(at.delivery)?.mission_id), due: serviceDue, Content: ProgressCard },
   { name: 'coming', isDetail: true, shown: at => hasReceipt(at) && !isReceiving(at) && Boolean(there(at.delivery)?.mission_id), Content: ComingReceipt },
