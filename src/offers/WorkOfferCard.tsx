@@ -1,10 +1,9 @@
 import type { ComponentType } from 'react';
 import { Card } from '../ui/controls/Card';
 import { Notice } from '../ui/controls/Notice';
-import { languageFromT } from '../ui/words/language';
+import { languageFromT, type TextKey } from '../ui/words/language';
 import { Fact, OfferAnswers, type OfferProps, OfferSheet } from './offerParts';
 import { useOfferAnswer } from './useOfferAnswer';
-import type { TextKey } from '../ui/words/language';
 import { offerKey } from './workOffer';
 
 const titles: Readonly<Record<string, TextKey>> = {

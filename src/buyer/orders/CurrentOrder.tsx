@@ -1,5 +1,4 @@
-import type { PropsWithChildren, ReactNode } from 'react';
-import { useState } from 'react';
+import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spoken } from '../../base/texts';
 import { identity } from '../../base/ids';

@@ -23,7 +23,7 @@ export function accessWindowOver({ server_now: now, access_change: change }: Pic
 
 export const isAccessOpen = (at: OrderAtHand): boolean => {
   const delivery = there(at.delivery);
-  return Boolean(delivery?.access_change) && !delivery!.access_change!.payer_choice && !accessWindowOver(delivery!);
+  return delivery !== undefined && !delivery.access_change?.payer_choice && !accessWindowOver(delivery);
 };
 
 /** There are more stairs than were agreed on: whoever pays chooses between the ground and a fee. */
