@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, type PropsWithChildren, type ReactNode } from 'react';
+import type { HandoffDesk } from '../../handover';
 import type { Basket } from '../../runtime/records/baskets';
 import type { OnboardingPerson } from '../../runtime/records/person';
 import type { Way } from '../../ui/page/CommerceWorkspace';
@@ -66,6 +67,9 @@ export type BuyerDesk = Omit<Way, 'here'> & {
 };
 
 export type BuyerTabProps = { desk: BuyerDesk };
+
+/** As much of it as a hand-over stands on. */
+export const handoffDesk = ({ present, command, disabled }: BuyerDesk): HandoffDesk => ({ work: present, command, disabled });
 
 /** What leads on from a page, at its foot. */
 export type BuyerAction = {

@@ -6,6 +6,7 @@ export {
   BuyerPage,
   type BuyerPageProps,
   type BuyerTabProps,
+  handoffDesk,
   type ProfilePlace,
   type ProfileSection,
 } from './desk';

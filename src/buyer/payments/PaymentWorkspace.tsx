@@ -20,7 +20,7 @@ import { ZunaText } from '../../ui/tokens/ZunaText';
 import { type TextKey, type Translate, useLanguage } from '../../ui/words/language';
 import { buyerAmount, sumExactAmounts } from '../../ui/words/money';
 import { quantityNumber } from '../../ui/words/units';
-import type { BuyerDesk, OrderAtHand, OrderCardProps } from '../desk';
+import { type BuyerDesk, handoffDesk, type OrderAtHand, type OrderCardProps } from '../desk';
 import { MoneyRows, os } from '../kit';
 import { nextStepText } from '../orders';
 import { codeText } from '../words';
@@ -57,13 +57,12 @@ const advice: Readonly<Record<string, TextKey>> = {
 
 /** An open question about money, or the way to open one. */
 function Clarification({ desk, order, source, case_id }: { desk: BuyerDesk; order: Order; source?: PaymentSource; case_id?: string | null | undefined }) {
-  const { present: work, command, disabled } = desk;
   const [opened, open] = useState(case_id);
   const handle = { order_id: order.id, order_revision: order.current_revision, case_id: case_id ?? opened, source };
-  const known = <PaymentRecoveryWorkspace desk={{ work, command, disabled }} handle={handle} onOpened={({ id }) => open(id)} />;
+  const known = <PaymentRecoveryWorkspace desk={handoffDesk(desk)} handle={handle} onOpened={({ id }) => open(id)} />;
   if (handle.case_id) return known;
   return (
-    <DetailDisclosure title={paymentRecoveryText(work.language, 'title')} identity={identity(order.id, source?.attempt_id)}>
+    <DetailDisclosure title={paymentRecoveryText(desk.present.language, 'title')} identity={identity(order.id, source?.attempt_id)}>
       {known}
     </DetailDisclosure>
   );

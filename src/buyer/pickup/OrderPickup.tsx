@@ -1,7 +1,7 @@
 import { identity } from '../../base/ids';
-import { type HandoffDesk, SellerPickupWorkspace } from '../../handover';
+import { SellerPickupWorkspace } from '../../handover';
 import type { Order } from '../../runtime/records/orders';
-import type { OrderCardProps } from '../desk';
+import { handoffDesk, type OrderCardProps } from '../desk';
 import { BuyerPickupWorkspace } from './RunnerPickup';
 
 const stallsOf = ({ buyer_pickup }: Order) => buyer_pickup?.stalls ?? [];
@@ -18,8 +18,8 @@ const runnersOf = ({ karvo_groups, buyer_pickup }: Order) => {
 export const isMet = (order: Order): boolean => stallsOf(order).length + runnersOf(order).length > 0;
 
 /** A buyer comes for their goods: to each stall that has them ready, and to every runner who has collected some. */
-export function OrderPickup({ desk: { present, command, disabled }, at: { order } }: OrderCardProps) {
-  const handoff: HandoffDesk = { work: present, command, disabled };
+export function OrderPickup({ desk, at: { order } }: OrderCardProps) {
+  const handoff = handoffDesk(desk);
   return (
     <>
       {runnersOf(order).map(({ id, generation }) => (

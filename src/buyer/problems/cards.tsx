@@ -1,7 +1,7 @@
 import type { RefusalResolution, ResolutionCase } from '../../runtime/records/refusals';
 import { Notice } from '../../ui/controls/Notice';
 import { GoodsRecoveryWorkspace } from '../../handover';
-import { type BuyerTabProps, isOf, isUnread, type OrderAtHand, there } from '../desk';
+import { type BuyerTabProps, handoffDesk, isOf, isUnread, type OrderAtHand, there } from '../desk';
 import { orderBucket } from '../facts';
 import { CaseCard } from './CaseCard';
 import { ExtraWorkCard } from './ExtraWorkCard';
@@ -56,11 +56,10 @@ export function ExtraWork({ desk, at }: Props) {
 
 /** What went wrong with goods later on. On the page of problems, an order can be cancelled there. */
 export function Recovery({ desk, at: { order } }: Props) {
-  const { present, command } = desk;
   const { id, current_revision: revision, context_generation: context } = order;
   return (
     <GoodsRecoveryWorkspace
-      desk={{ work: present, command, disabled: desk.disabled }}
+      desk={handoffDesk(desk)}
       order={{ id, revision, context, delivered: orderBucket(order) !== 'active' }}
       expanded={desk.tab === 'resolution'}
     />

@@ -1,5 +1,5 @@
-import { FinalReceiptWorkspace, type HandoffDesk, useFinalReceipt } from '../../handover';
-import { type OrderAtHand, type OrderCardProps, there } from '../desk';
+import { FinalReceiptWorkspace, useFinalReceipt } from '../../handover';
+import { handoffDesk, type OrderAtHand, type OrderCardProps, there } from '../desk';
 import { BuyerDeliveryReceipt } from './BuyerDeliveryReceipt';
 
 const atDoor = ['HANDOFF_PENDING', 'DELIVERED'];
@@ -10,7 +10,6 @@ export const hasReceipt = ({ assignment, delivery }: OrderAtHand): boolean => Bo
 /** The goods are there, or were: then nothing else matters on an order's page. */
 export const isReceiving = (at: OrderAtHand): boolean => hasReceipt(at) && atDoor.includes(there(at.delivery)?.physical_delivery_state ?? '');
 
-const handoffOf = ({ desk: { present, command, disabled } }: OrderCardProps): HandoffDesk => ({ work: present, command, disabled });
 const receiptOf = ({ at: { order, assignment } }: OrderCardProps) =>
   ({ assignment: assignment!.id, context: order.context_generation, participant: 'BUYER' }) as const;
 
@@ -19,7 +18,7 @@ export function OrderReceipt(card: OrderCardProps) {
   const { desk, at } = card;
   return (
     <BuyerDeliveryReceipt
-      at={useFinalReceipt(handoffOf(card), receiptOf(card))}
+      at={useFinalReceipt(handoffDesk(desk), receiptOf(card))}
       order={at.order}
       expense={there(at.expenses)}
       enabled={desk.present.active}
@@ -30,4 +29,4 @@ export function OrderReceipt(card: OrderCardProps) {
 }
 
 /** How the goods will be received that are still on their way. */
-export const ComingReceipt = (card: OrderCardProps) => <FinalReceiptWorkspace desk={handoffOf(card)} receipt={receiptOf(card)} />;
+export const ComingReceipt = (card: OrderCardProps) => <FinalReceiptWorkspace desk={handoffDesk(card.desk)} receipt={receiptOf(card)} />;

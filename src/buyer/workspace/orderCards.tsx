@@ -6,7 +6,7 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { executorOfferText } from '../../ui/words/executorOffer';
 import { AssignmentCard, isUnassigned, PlanCard, planDue, prefundDue, ProgressCard, QuoteCard, SearchCard, serviceDue, TrustedCouriers } from '../courier';
-import { type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
+import { handoffDesk, type OrderAtHand, type OrderCard, type OrderCardProps, there } from '../desk';
 import { orderBucket } from '../facts';
 import { ProcurementAgreement, ProcurementLists } from '../lists';
 import { nextStepText, OrderSummary } from '../orders';
@@ -42,9 +42,7 @@ const Methods = ({ desk: { present } }: OrderCardProps) => (
   </Card>
 );
 
-const People = ({ desk: { present: work, command, disabled }, at }: OrderCardProps) => (
-  <OrderPeopleWorkspace compact desk={{ work, command, disabled }} order={at.order.id} />
-);
+const People = ({ desk, at }: OrderCardProps) => <OrderPeopleWorkspace compact desk={handoffDesk(desk)} order={at.order.id} />;
 
 /** Somebody fetches the goods, a courier or a market runner. */
 const isFetched = ({ assignment, order }: OrderAtHand): boolean =>
