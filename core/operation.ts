@@ -128,6 +128,10 @@ export const postFile = <const Path extends Below, File>(
 export const readable = <Value>(schema: Schema<Value>, value: unknown, fault = 'body_invalid'): Value =>
   known(schema, as(schema, value) ?? refuse(422, fault));
 
+/** Why somebody says that they do it, in so many characters at least. */
+export const reasonOf = ({ reason }: Body, least = 1): string =>
+  typeof reason === 'string' && reason.trim().length >= least ? reason.trim() : refuse(422, 'reason_required');
+
 /** Whether this is a day of the calendar, as it is stored. */
 export const isDay = (value: unknown): value is string => businessDateReady(value, true);
 

@@ -20,7 +20,7 @@ export type Code = {
 
 const mostGuesses = 5;
 
-/** What other people of the market show at the counter, for whoever tries the market without a second phone. */
+/** The codes that people show each other. What others of the market show is told, too: whoever tries it may have no second phone. */
 class ShownCodes {
   readonly told = signal<string>();
   readonly latest = new Map<string, string>();

@@ -4,7 +4,7 @@ import { digest } from '../digest';
 import { people, type User } from '../accounts';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { current, inBusiness, type Operation, post, read } from '../operation';
+import { current, inBusiness, type Operation, post, read, reasonOf } from '../operation';
 import { amountOf, type Collection, collections, outcomeOf, sellersCollection } from '../orders/collection';
 import type { Package, Portion } from '../orders/order';
 import { leaveBehind, move, portionsOf, told } from '../orders/portions';
@@ -201,7 +201,7 @@ const both: Readonly<Record<string, Step['act']>> = {
     meeting.seenBy.add(actor.id);
   },
   WRONG_PERSON(meeting, { body }) {
-    if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
+    reasonOf(body, 3);
     beginAnew(meeting);
   },
 };

@@ -7,7 +7,7 @@ import { languageOf } from '../language';
 import { pointAt } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { photos } from '../market/photos';
-import { current, type Operation, post, postDocument, postPhoto, read } from '../operation';
+import { current, type Operation, post, postDocument, postPhoto, read, reasonOf } from '../operation';
 import type { Portion } from '../orders/order';
 import { portions, told } from '../orders/portions';
 import { type Asker, ownAtWork } from '../own';
@@ -192,7 +192,7 @@ function act(request: Operation<'{case}/{action}'>, work: string): DutyCase {
   const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
   const step = named(steps, at.action) ?? refuse(404, 'duty_action_unknown');
   if (!step.by.includes(part)) refuse(403, 'DUTY_PARTY_REQUIRED');
-  if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
+  reasonOf(body, 3);
   current(body['expected_case_revision'] ?? body['case_revision'], duty.revision);
   const parcel = String(body['package_id'] ?? '');
   const isOpen = at.action === 'release' || (duty.portion.packages.some(({ id }) => id === parcel) && !(parcel in duty.disposed));

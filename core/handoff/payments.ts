@@ -3,7 +3,7 @@ import { minus, paidIn, sum } from '../books/money';
 import { demoPeople } from '../demo';
 import { ownerOf } from '../market/businesses';
 import { demoId } from '../market/goods';
-import { current, type Operation, page, post, read } from '../operation';
+import { current, type Operation, page, post, read, reasonOf } from '../operation';
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { told } from '../orders/portions';
@@ -151,7 +151,7 @@ function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['fam
   const { dispute, side } = find(request, at.case);
   const step = mayDo(dispute, side).includes(at.action) && dispute.family === family ? steps[at.action]! : refuse(409, 'payment_case_changed');
   current(body['expected_revision'], dispute.revision);
-  if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_required');
+  reasonOf(body);
   let { to } = step;
   if (at.action === 'claim') claimed(dispute, body);
   if (at.action === 'confirm') {

@@ -9,7 +9,7 @@ import { challengeOf, type Code, isOpen, isRight, secretOf, shownCodes } from '.
 import { portrait } from '../handoff/picture';
 import { languageOf } from '../language';
 import { demoId } from '../market/goods';
-import { current, type Operation, post, read } from '../operation';
+import { current, type Operation, post, read, reasonOf } from '../operation';
 import { collections } from '../orders/collection';
 import { type Body, type Deed, named, refuse } from '../router';
 import { owedTo } from '../runners/settlement';
@@ -118,7 +118,7 @@ const meetingSteps: Readonly<Record<string, Act>> = {
     pair.seenBy.add(actor.id);
   },
   WRONG_PERSON({ pair }, { body }) {
-    if (String(body['reason'] ?? '').trim().length < 3) refuse(422, 'reason_required');
+    reasonOf(body, 3);
     if (pair.given.size) refuse(409, 'PAIR_ALREADY_VERIFIED');
     pair.seenBy.clear();
     Object.assign(pair, { hasMet: false, turn: pair.turn + 1, meeting: undefined, money: undefined, goods: undefined });

@@ -3,12 +3,11 @@ import { changes } from '../changes';
 import { demoPeople } from '../demo';
 import { demoId } from '../market/goods';
 import { demand, isHelper } from '../market/members';
-import { current, type Operation, pageAfter, post, read } from '../operation';
+import { current, type Operation, pageAfter, post, read, reasonOf } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
 import { owned, type Reach, type World } from '../world';
 import { articleFor, type Reader, stockItems } from './goods';
-import { reasonOf } from './here';
 import { isObjectType, kinds, type ObjectType, type StoredObject } from './objects';
 import { facilities, storagePlaces } from './places';
 

@@ -1,6 +1,6 @@
 import { current, type Operation } from '../operation';
 import { own, ownOne } from '../own';
-import { type Body, refuse } from '../router';
+import { refuse } from '../router';
 import { hour } from '../time';
 import type { Reach } from '../world';
 import { articleAt, type Lot, lotsOf, type StockItem } from './goods';
@@ -33,10 +33,6 @@ export function lotOf(here: Reach, item: StockItem, id: unknown): Lot | null {
   if (id === null || id === undefined) return null;
   return lotsOf(here, item).find(lot => lot.id === id) ?? refuse(404, 'stock_lot_unknown');
 }
-
-/** Why somebody says that they do it. */
-export const reasonOf = ({ reason }: Body): string =>
-  typeof reason === 'string' && reason.trim() ? reason.trim() : refuse(422, 'reason_required');
 
 /** An id that the phone has made. */
 export const newId = (id: unknown): string =>

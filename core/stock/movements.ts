@@ -2,14 +2,14 @@ import { fieldsOf, isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
 import { changes } from '../changes';
 import { demand } from '../market/members';
-import { ask, type Operation, pageAfter, post, read } from '../operation';
+import { ask, type Operation, pageAfter, post, read, reasonOf } from '../operation';
 import { own, ownOne } from '../own';
 import { type Body, named, refuse } from '../router';
 import { isMore, less, minus, sum, times } from './amounts';
 import { books, type Entry, type Line, type Packed, type Position, type Slot, stockStates, type StockState, takenFrom } from './books';
 import { demandRoom, roomsIn } from './capacity';
 import { articleFor, inBase, type Lot, lotAt, type Reader, type StockItem } from './goods';
-import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
+import { facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn } from './here';
 import { facilities, inForce, isOpen, placeAt, type StoragePlace, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;

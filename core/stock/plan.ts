@@ -6,7 +6,7 @@ import { facilityPurposes, locationKinds, StorageRestrictions } from '../../src/
 import { changes } from '../changes';
 import { categories } from '../market/catalogue';
 import { allowDraft, refuseHelper } from '../market/members';
-import { current, type Operation, pageAfter, post, put, read } from '../operation';
+import { current, type Operation, pageAfter, post, put, read, reasonOf } from '../operation';
 import { keep, own, ownOne, pointIn } from '../own';
 import { type Body, refuse } from '../router';
 import type { Reach } from '../world';
@@ -14,7 +14,7 @@ import { isMore } from './amounts';
 import { books } from './books';
 import { restrictionsOf, roomsIn } from './capacity';
 import { articleAt, told } from './goods';
-import { placeIn, reasonOf } from './here';
+import { placeIn } from './here';
 import { kindOf, storageList } from './objects';
 import { type Facility, facilities, type StoragePlace, storagePlaces, undeclared } from './places';
 import { arriving, isDone, tasks } from './tasks';

@@ -4,10 +4,9 @@ import { as } from '../../src/base/schema';
 import { StorageRestrictions } from '../../src/runtime/records/storage';
 import { digest } from '../digest';
 import { changes } from '../changes';
-import { ask, current, type Operation, post } from '../operation';
+import { ask, current, type Operation, post, reasonOf } from '../operation';
 import { type Body, refuse } from '../router';
 import { restrictionsOf } from './capacity';
-import { reasonOf } from './here';
 import { type Facility, type StoragePlace } from './places';
 import { addPlaces, conflictsIn, facilityOf, mostPlaces, parentIn, placesOf, planner } from './plan';
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { digest } from '../digest';
 import { demand } from '../market/members';
-import { ask, current, type Operation, pageAfter, post, put, read } from '../operation';
+import { ask, current, type Operation, pageAfter, post, put, read, reasonOf } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { refuse } from '../router';
 import { owned, type Reach, type World } from '../world';
@@ -9,7 +9,7 @@ import { amountOf, isMore, least, less, quantityOf, sum } from './amounts';
 import { books, drawn, type Line, type Position, takenFrom } from './books';
 import { demandRoom } from './capacity';
 import { articleAt, articleFor, inBase, type StockItem } from './goods';
-import { itemOf, openPlace, placeIn, reasonOf } from './here';
+import { itemOf, openPlace, placeIn } from './here';
 import { scope } from './movements';
 import { isOpen, placeAt, storagePlaces } from './places';
 import { done, isDone, openTask, type Replenishment, type Task, tasks } from './tasks';

@@ -7,7 +7,7 @@ import { languageOf } from '../language';
 import { publicPlace } from '../maps/directory';
 import { products } from '../market/catalogue';
 import { listingAt } from '../market/offers';
-import { ask, current, type Operation, pageAfter, post, read } from '../operation';
+import { ask, current, type Operation, pageAfter, post, read, reasonOf } from '../operation';
 import type { Portion } from '../orders/order';
 import { portions } from '../orders/portions';
 import { own } from '../own';
@@ -17,7 +17,7 @@ import { isMore, sum } from './amounts';
 import { books, drawn, takenFrom } from './books';
 import { codes, objectOf } from './codes';
 import { articlesOf, inBase, lots, type Reader, type StockItem, stockItems, told } from './goods';
-import { itemOf, newId, openPlace, placeIn, reasonOf } from './here';
+import { itemOf, newId, openPlace, placeIn } from './here';
 import { facilities, inForce, isOpen, storagePlaces } from './places';
 
 type Asked = Operation<'{business}'>;

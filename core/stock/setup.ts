@@ -2,13 +2,12 @@ import { fieldsOf, isObject } from '../../src/base/json';
 import type { SkuGeometry, SkuPack } from '../../src/runtime/records/warehouse';
 import { refuseHelper } from '../market/members';
 import { offers } from '../market/offers';
-import { current, isDay, post, put } from '../operation';
+import { current, isDay, post, put, reasonOf } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { type Body, refuse } from '../router';
 import { quantityOf } from './amounts';
 import { amountsIn, temperatures } from './capacity';
 import { articlesOf, lots, lotsOf, newLot, type StockItem, stockItem, stockItems } from './goods';
-import { reasonOf } from './here';
 
 const sides = ['length_mm', 'width_mm', 'height_mm', 'mass_kg'] as const;
 const axes = (turn: unknown): turn is number[] => Array.isArray(turn) && turn.toSorted().join('') === '012';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isObject } from '../../src/base/json';
 import type { Right } from '../../src/runtime/rights';
-import { current, type Operation, pageAfter, post, read } from '../operation';
+import { current, type Operation, pageAfter, post, read, reasonOf } from '../operation';
 import { keep, own, ownOne } from '../own';
 import { type Body, named, refuse } from '../router';
 import { owned, type Reach } from '../world';
@@ -9,7 +9,7 @@ import { amountOf, isMore, less, minus, quantityOf, sum } from './amounts';
 import { books, type Line, type Slot, takenFrom } from './books';
 import { demandRoom } from './capacity';
 import { articleFor, type Reader, inBase } from './goods';
-import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn, reasonOf } from './here';
+import { countedAt, facilitiesSeen, itemOf, lotOf, newId, openPlace, placeIn } from './here';
 import { described, scope } from './movements';
 import { facilityAt, isOpen, placeAt, type StoragePlace } from './places';
 
