@@ -69,8 +69,7 @@ export function BusinessHome({ onOpen, startupOffer }: Props) {
       }
     >
       <SellerOfferInbox work={work} disabled={frame.busy} onChanged={home.reload} />
-      {/* Changes come all day: while one is taken in, nothing may move under the person's finger. */}
-      {work.sync?.state !== 'UPDATING' && <SyncNotice state={work.sync} />}
+      <SyncNotice state={work.sync} />
       {home.revoked && <Notice tone="problem" text={homeAccessText(language, 'revoked')} />}
       {section === 'home' && !work.loading && startupOffer}
       <Content home={home} ways={ways} />

@@ -42,8 +42,7 @@ export function SellerPage({ desk, reads = [], command = desk.command, alone = f
           <SellerTools desk={desk} />
         </BusinessAdvanced>
       )}
-      {/* Changes come all day: while one is taken in, nothing may move under the person's finger. */}
-      {work.sync?.state !== 'UPDATING' && <SyncNotice state={work.sync} />}
+      <SyncNotice state={work.sync} />
       {children}
       {!alone && <Invitations desk={desk} />}
     </BusinessFrame>

@@ -34,7 +34,7 @@ function useWork() {
   const key = identity(actor, business);
   const read = useRead(key, present, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
   const { answer: context, clock = Date.now } = read.value ?? {};
-  const sync = useFollowedContext(context, session, business, () => news.wake(), warehouse);
+  const changes = useFollowedContext(context, session, business, () => news.wake(), warehouse);
 
   const bound = context?.trading_point_id;
   const points = usePages(identity(key, bound), present, context && ((api, page) => readPoints(api, context, page)));
@@ -75,7 +75,8 @@ function useWork() {
     ...member,
     loading: read.loading,
     failure: read.failure,
-    sync,
+    /** Whether the screen shows the latest. Changes come all day: while one is taken in, nothing may move under the person's finger. */
+    sync: changes?.state === 'UPDATING' ? null : changes,
     /** The points where the member may work. */
     points,
     /** The point where the person works: the one to which the member is limited, or the one chosen among the points. */
