@@ -7,15 +7,14 @@ import { Button } from '../../ui/controls/Button';
 import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { Unsaved } from '../../ui/page/leaveGuard';
 import { RecordChoice } from '../../ui/page/RecordChoice';
-import { Discard } from '../../ui/page/unsaved';
+import { Discard, Unsaved } from '../../ui/page/unsaved';
 import { useAwaited } from '../../ui/page/useAwaited';
 import { useDraft } from '../../ui/page/useDraft';
 import { usePages } from '../../ui/page/usePages';
 import { businessFormCopy } from '../../ui/words/formCopy';
 import { buyerCountryName, serviceCountryChoices } from '../../ui/words/territories';
-import { TabPage, type TabProps } from '../desk/index';
+import { TabPage, type TabProps } from '../desk';
 
 const nothing = { name: '', description: '' };
 

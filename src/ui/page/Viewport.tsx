@@ -3,7 +3,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 import { signal } from '../../base/signal';
 import { Hidden } from '../controls/Hidden';
 import { RevealContext } from '../hooks/reveal';
-import { type Place, usePlace } from '../hooks/usePlace';
+import { useSpan } from '../hooks/useSpan';
 import { useBusinessVisual } from '../look/visual';
 import { colors } from '../tokens/colors';
 import { s } from '../tokens/styles';
@@ -44,7 +44,7 @@ type Props = PropsWithChildren<{ inactive: boolean; pageKey?: string; /** What i
 export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
   const business = useBusinessVisual() !== undefined;
   const [measured, setMeasured] = useState({ top: 0, bottom: 0, epoch: 0 });
-  const place = usePlace((found: Place) => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
+  const span = useSpan(found => setMeasured(({ epoch }) => ({ ...found, epoch: epoch + 1 })));
   const [scrolled] = useState(() => signal());
   const scroll = useRef<ScrollView>(null);
   const content = useRef<View>(null);
@@ -57,9 +57,9 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
       shownPage.current = pageKey;
       scroll.current?.scrollTo({ y: 0, animated: false });
     }
-    place.askSoon();
-    return place.cancel;
-  }, [place, inactive, pageKey]);
+    span.askSoon();
+    return span.cancel;
+  }, [span, inactive, pageKey]);
 
   const media = useMemo(
     () => ({ ...measured, enabled: !inactive && measured.bottom > measured.top, onScroll: scrolled.subscribe }),
@@ -83,7 +83,7 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
     [top, bottom],
   );
   return (
-    <View role="main" ref={place.view} onLayout={place.askSoon} style={styles.viewport}>
+    <View role="main" ref={span.view} onLayout={span.askSoon} style={styles.viewport}>
       <Hidden when={inactive} style={styles.fill}>
         <ScrollView
           // A page on which nothing can be pressed right now is still read with the keyboard.
@@ -91,7 +91,7 @@ export function Viewport({ inactive, pageKey, busy = false, children }: Props) {
           ref={scroll}
           scrollEventThrottle={160}
           onScroll={() => scrolled.notify()}
-          onContentSizeChange={place.askSoon}
+          onContentSizeChange={span.askSoon}
           keyboardShouldPersistTaps="handled"
         >
           <View ref={content} style={[s.content, styles.content, business && styles.business]}>

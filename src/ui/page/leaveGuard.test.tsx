@@ -1,7 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { type ComponentType, useState } from 'react';
 import { expect, test, vi } from 'vitest';
-import { type RegisterLeaveGuard, Unsaved, useLeaving } from './leaveGuard';
+import { type RegisterLeaveGuard, useLeaving } from './leaveGuard';
+import { Unsaved } from './unsaved';
 
 const press = (name: string) => act(async () => void fireEvent.click(screen.getByRole('button', { name })));
 

@@ -1,9 +1,9 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { type Place, usePlace } from '../hooks/usePlace';
+import { type Span, useSpan } from '../hooks/useSpan';
 
 /** The part of a page that is on screen, in the window's coordinates. */
-export type MediaViewport = Place & {
+export type MediaViewport = Span & {
   /** Grows with every change of the page's layout: what stands in it measures itself anew. */
   readonly epoch: number;
   readonly enabled: boolean;
@@ -22,7 +22,7 @@ export function useInView(enabled: boolean, margin = 0, parting = margin) {
   const live = enabled && viewport?.enabled ? viewport : undefined;
   const [seen, see] = useState(false);
   // Only what comes into sight or leaves it is drawn anew: a page that is scrolled measures all the time.
-  const place = usePlace(({ top, bottom }) =>
+  const span = useSpan(({ top, bottom }) =>
     see(last => {
       const reach = last ? parting : margin;
       return live !== undefined && bottom > top && top < live.bottom + reach && bottom > live.top - reach;
@@ -30,14 +30,14 @@ export function useInView(enabled: boolean, margin = 0, parting = margin) {
   );
   useEffect(() => {
     if (!live) return undefined;
-    place.askSoon();
-    const endScroll = live.onScroll?.(place.ask);
+    span.askSoon();
+    const endScroll = live.onScroll?.(span.ask);
     return () => {
       endScroll?.();
-      place.cancel();
+      span.cancel();
     };
-  }, [place, live]);
-  return { inView: live !== undefined && seen, view: place.view, onLayout: place.askSoon };
+  }, [span, live]);
+  return { inView: live !== undefined && seen, view: span.view, onLayout: span.askSoon };
 }
 
 /** How far outside the screen media may already load, */

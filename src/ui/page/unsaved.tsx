@@ -1,5 +1,7 @@
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { copy } from '../../base/texts';
+import { Blockers } from '../controls/Blockers';
 import { Button } from '../controls/Button';
 import { Notice } from '../controls/Notice';
 import { b } from '../look/business';
@@ -7,8 +9,9 @@ import { ZunaText } from '../tokens/ZunaText';
 import { useLanguage } from '../words/language';
 import { quantityNumber } from '../words/units';
 import { workText } from '../words/workText';
+import { type Held, useLeaveGuard } from './leaveGuard';
 import type { Draft } from './useDraft';
-import { Appearing } from './Viewport';
+import { Appearing, FrameScrollContext } from './Viewport';
 
 const say = copy({
   changed: [
@@ -88,4 +91,19 @@ const styles = StyleSheet.create({ field: { marginVertical: 6 } });
 export function Discard({ draft, disabled }: { draft: Pick<Draft, 'edited' | 'reset'>; disabled: boolean }) {
   const { t } = useLanguage();
   return draft.edited && <Button secondary title={t('tolvar.store.discard')} disabled={disabled} onPress={draft.reset} />;
+}
+
+type Unsaved = Omit<Held, 'onHeld'> & { /** Drops what is typed, so that its person can go. */ readonly discard?: (() => void) | undefined };
+
+/** Keeps a person on the page while something would be lost: it says so at the top, and lets them go without what they typed. */
+export function Unsaved({ discard, ...held }: Unsaved) {
+  const { t, language } = useLanguage();
+  const isKept = useLeaveGuard({ ...held, onHeld: use(FrameScrollContext) });
+  if (!isKept) return null;
+  return (
+    <>
+      <Blockers values={['SELLER_UNSAVED_LISTING']} t={t} language={language} />
+      {discard && <Button secondary title={t('tolvar.store.discard')} disabled={held.waiting} onPress={discard} />}
+    </>
+  );
 }

@@ -7,8 +7,7 @@ import { Button } from '../../../ui/controls/Button';
 import { Notice } from '../../../ui/controls/Notice';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { TabPage, type TabProps } from '../../desk/index';
-import { Unsaved } from '../../../ui/page/leaveGuard';
-import { Discard, Overtaken } from '../../../ui/page/unsaved';
+import { Discard, Overtaken, Unsaved } from '../../../ui/page/unsaved';
 import { History, StateRow } from '../History';
 import type { AnyPapers } from './usePapers';
 

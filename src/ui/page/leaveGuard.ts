@@ -1,9 +1,5 @@
-import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { askBeforeLeaving } from '../../platform/leaving';
-import { Blockers } from '../controls/Blockers';
-import { Button } from '../controls/Button';
-import { useLanguage } from '../words/language';
-import { FrameScrollContext } from './Viewport';
 
 /** Asked before the person goes somewhere else: whether nothing would be lost. */
 export type LeaveGuard = () => Promise<boolean>;
@@ -19,7 +15,7 @@ export function useLeaving() {
   return { registerLeaveGuard, leave: (go: () => void) => void leave(go) };
 }
 
-type Held = {
+export type Held = {
   /** Something was typed that isn't saved. */
   readonly dirty: boolean;
   /** The outcome of something isn't known yet. */
@@ -56,19 +52,4 @@ export function useLeaveGuard({ dirty, waiting = false, stuck = false, register,
     return () => register?.(null);
   }, [register]);
   return asked;
-}
-
-type Unsaved = Omit<Held, 'onHeld'> & { /** Drops what is typed, so that its person can go. */ readonly discard?: (() => void) | undefined };
-
-/** The same at the top of a page: it says why the person is still there, and lets them go without what they typed. */
-export function Unsaved({ discard, ...held }: Unsaved) {
-  const { t, language } = useLanguage();
-  const isKept = useLeaveGuard({ ...held, onHeld: use(FrameScrollContext) });
-  if (!isKept) return null;
-  return (
-    <>
-      <Blockers values={['SELLER_UNSAVED_LISTING']} t={t} language={language} />
-      {discard && <Button secondary title={t('tolvar.store.discard')} disabled={held.waiting} onPress={discard} />}
-    </>
-  );
 }

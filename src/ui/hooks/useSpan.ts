@@ -2,11 +2,11 @@ import { useLayoutEffect, useState } from 'react';
 import type { View } from 'react-native';
 
 /** Where a view stands in the window, from top to bottom. */
-export type Place = { readonly top: number; readonly bottom: number };
+export type Span = { readonly top: number; readonly bottom: number };
 
-/** Asks for the place of a view. Only the newest question is answered. */
+/** Asks where a view stands. Only the newest question is answered. */
 function surveyor() {
-  let tell: ((place: Place) => void) | undefined;
+  let tell: ((span: Span) => void) | undefined;
   let view: View | null = null;
   let question = 0;
   let frame = 0;
@@ -35,9 +35,9 @@ function surveyor() {
   };
 }
 
-export function usePlace(tell: (place: Place) => void) {
-  const [place] = useState(surveyor);
-  useLayoutEffect(() => place.answer(tell));
-  useLayoutEffect(() => place.cancel, [place]);
-  return place;
+export function useSpan(tell: (span: Span) => void) {
+  const [span] = useState(surveyor);
+  useLayoutEffect(() => span.answer(tell));
+  useLayoutEffect(() => span.cancel, [span]);
+  return span;
 }
