@@ -19,12 +19,12 @@ export const pageSize = 20;
 /** The rows of a list answer, paged or plain. */
 export const rows = <Row>(answer: Listed<Row>): readonly Row[] => (isPlain(answer) ? answer : (answer?.items ?? []));
 
-type Labelled = { readonly name?: Value; readonly label?: Value };
-type Named = Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value };
-
 /** Whether more follow on a page that was asked for so many rows. Where it doesn't say so, a full one tells it. */
 export const goesOn = (answer: Listed<unknown>, limit: unknown): boolean =>
   (isPlain(answer) ? undefined : answer?.has_more) ?? rows(answer).length === limit;
+
+type Labelled = { readonly name?: Value; readonly label?: Value };
+type Named = Labelled & { readonly data?: Labelled | null; readonly destination_label?: Value; readonly id?: Value };
 
 /** What a record calls itself. */
 export function label(record?: Named | null): string {

@@ -1,4 +1,4 @@
-export { businessFulfillmentState, businessOrderReference, portionStage } from './labels';
+export { businessOrderReference, portionStage } from './labels';
 export { CardAction, OrderCard } from './OrderCard';
 export { PlainPortions } from './PlainPortions';
 export { BusinessPortionQueue } from './PortionQueue';
@@ -10,4 +10,3 @@ export {
 } from './Preparation';
 export { entryOf, mergedFacts, preparedLines, unavailableReason } from './prepared';
 export { readPortions } from './reads';
-export { portionText } from './texts';

@@ -82,7 +82,6 @@ export const ask = row('ask');
 export const post = row('post');
 export const put = row('put');
 
-
 type WithQuery<Path extends string, Value = Json> = Row<'getWithQuery', Path, Value>;
 export function getWithQuery<const Path extends string, Value>(
   path: Path,

@@ -91,6 +91,7 @@ export type TradingPoint = Of<typeof TradingPoint>;
 
 /** When a place is open. A day that can't be read isn't known. */
 export const Hours = loose(eachOf(record({ day: number, opens: text, closes: text })));
+export type Hours = Of<typeof Hours>;
 
 /** On the map, as a number or as it was typed. */
 export const degrees = either(number, text);

@@ -3,7 +3,6 @@ import { Names, opaque } from '.';
 
 /** The seller's part of an order. Quantities and money are decimal texts. */
 
-/** A portion as a list shows it. */
 const PortionRowLine = record({
   id: text,
   names: maybe(Names),
@@ -15,6 +14,7 @@ const PortionRowLine = record({
   currency_code: maybe(text),
 });
 
+/** A portion as a list shows it. */
 export const SellerPortionRow = record({
   id: text,
   order_id: text,

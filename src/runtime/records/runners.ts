@@ -49,6 +49,20 @@ const RunnerLine = record({
 });
 export type RunnerLine = Of<typeof RunnerLine>;
 
+/** How a courier or a market runner works: whether they take on anything new, and how much money they have to buy with. */
+export const WorkSettings = record({
+  revision: maybe(number),
+  /** What a courier answers is bound to it. */
+  context_generation: maybe(number),
+  accepts_work: maybe(flag),
+  /** An empty text where it doesn't matter. */
+  purchase_cash: maybe(text),
+});
+export type WorkSettings = Of<typeof WorkSettings>;
+
+/** What somebody gets for the work that they have taken on. */
+export const WorkFee = record({ fee: maybe(record({ fee: maybe(either(text, number)), currency: maybe(text) })) });
+
 /** A market runner's task: to collect the goods of one place, or of a part of it. */
 const task = {
   order_id: maybe(text),
@@ -65,19 +79,6 @@ const task = {
 /** The same in an order, where it has an id only once somebody is asked. */
 export const RunnerGroup = record({ ...task, id: maybe(text) });
 export type RunnerGroup = Of<typeof RunnerGroup>;
-/** How a courier or a market runner works: whether they take on anything new, and how much money they have to buy with. */
-export const WorkSettings = record({
-  revision: maybe(number),
-  /** What a courier answers is bound to it. */
-  context_generation: maybe(number),
-  accepts_work: maybe(flag),
-  /** An empty text where it doesn't matter. */
-  purchase_cash: maybe(text),
-});
-export type WorkSettings = Of<typeof WorkSettings>;
-
-/** What somebody gets for the work that they have taken on. */
-export const WorkFee = record({ fee: maybe(record({ fee: maybe(either(text, number)), currency: maybe(text) })) });
 /** And as its runner has it. */
 export const RunnerTask = record({ ...task, id: text, venue: maybe(record(product)), physical: maybe(WorkFee) });
 export type RunnerTask = Of<typeof RunnerTask>;

@@ -57,17 +57,6 @@ type FieldProps = ComponentProps<typeof ZunaTextInput> & {
   onShow?: () => void;
 };
 
-/** Says what a phone number lacks without which nobody is found by it. */
-export function PhoneHint({ phone }: { phone: string }) {
-  const { language } = useLanguage();
-  if (!phone.trim() || phone.trim().startsWith('+')) return null;
-  return (
-    <ZunaText accessibilityLiveRegion="polite" style={a.hint}>
-      {buyerAuthText(language, 'phoneCode')}
-    </ZunaText>
-  );
-}
-
 export const BuyerAuthField = ({ label, prefix, show = false, showLabel, onShow, style, ...input }: FieldProps) => (
   <View style={a.field}>
     <ZunaText style={a.label}>{label}</ZunaText>
@@ -82,6 +71,17 @@ export const BuyerAuthField = ({ label, prefix, show = false, showLabel, onShow,
     </View>
   </View>
 );
+
+/** Says what a phone number lacks without which nobody is found by it. */
+export function PhoneHint({ phone }: { phone: string }) {
+  const { language } = useLanguage();
+  if (!phone.trim() || phone.trim().startsWith('+')) return null;
+  return (
+    <ZunaText accessibilityLiveRegion="polite" style={a.hint}>
+      {buyerAuthText(language, 'phoneCode')}
+    </ZunaText>
+  );
+}
 
 type ButtonProps = {
   label: string;

@@ -1,6 +1,6 @@
 import { identity } from '../../../base/ids';
 import { nameIn } from '../../../runtime/answers';
-import type { Market } from '../../../runtime/records';
+import type { Hours } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessFactRow } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
@@ -9,11 +9,9 @@ import { Notice } from '../../../ui/controls/Notice';
 import { b } from '../../../ui/look/business';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
-import type { Desk } from '../../desk/index';
+import type { Desk } from '../../desk';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
-
-type Hours = NonNullable<Market['venue_facts']>['operating_hours'];
 
 /** Days that follow each other and have the same hours are told as one. */
 function runsOf(hours: Hours) {

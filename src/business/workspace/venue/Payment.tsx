@@ -6,8 +6,8 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Status } from '../../../ui/controls/Status';
 import { Toggle } from '../../../ui/controls/Toggle';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import type { Desk } from '../../desk/index';
 import { Overtaken } from '../../../ui/page/unsaved';
+import type { Desk } from '../../desk';
 import { venueText } from './texts';
 import { type AtVenue, methods } from './useVenue';
 

@@ -1,7 +1,7 @@
 import { identity } from '../../../base/ids';
 import { BusinessCommerceMap } from '../../../maps/views';
 import { nameIn } from '../../../runtime/answers';
-import type { Market } from '../../../runtime/records';
+import type { Hours } from '../../../runtime/records';
 import type { VenueWorkspace } from '../../../runtime/records/venue';
 import { BusinessActionRow, BusinessFactRow } from '../../../ui/business/presentation';
 import { Blockers } from '../../../ui/controls/Blockers';
@@ -11,7 +11,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { Value } from '../../../ui/controls/Value';
 import { useLanguage } from '../../../ui/words/language';
 import { BusinessAdvanced, BusinessPrimaryAction, useMenuSeen } from '../../../ui/page/BusinessFrame';
-import type { Desk } from '../../desk/index';
+import type { Desk } from '../../desk';
 import { type VenueText, venueText } from './texts';
 import type { AtVenue } from './useVenue';
 
@@ -79,11 +79,11 @@ function Public({ desk, seen, inSight }: PublicProps) {
       <Value userText title={t('tolvar.partner.pickup')} value={pickup?.label} />
       <Value userText title={t('tolvar.store.access')} value={access_facts} />
       <Card title={t('tolvar.map.hours')}>
-        <Hours hours={operating_hours} />
+        <Week hours={operating_hours} />
       </Card>
       {fulfillment_hours && (
         <Card title={t('tolvar.store.fulfillmentHours')}>
-          <Hours hours={fulfillment_hours} />
+          <Week hours={fulfillment_hours} />
         </Card>
       )}
       <Card title={t('tolvar.store.publicPayment')}>
@@ -95,9 +95,7 @@ function Public({ desk, seen, inSight }: PublicProps) {
   );
 }
 
-type Week = NonNullable<Market['venue_facts']>['operating_hours'];
-
-function Hours({ hours }: { hours: Week }) {
+function Week({ hours }: { hours: Hours }) {
   const { t } = useLanguage();
   if (!hours?.length) return <Notice text={t('tolvar.map.open.UNKNOWN')} />;
   return hours.map(({ day, opens, closes }) => (

@@ -2,11 +2,11 @@ import { ensure } from '../../../base/failure';
 import { identity } from '../../../base/ids';
 import type { TolvarAPI } from '../../../runtime/api';
 import type { TradingPoint } from '../../../runtime/records';
-import { useDraft } from '../../../ui/page/useDraft';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
-import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
+import { useDraft } from '../../../ui/page/useDraft';
 import { useRead } from '../../../ui/page/useRead';
+import type { Desk } from '../../desk';
 import { proposalOf, type Facts, noFacts } from './proposal';
 
 export const methods = ['cash_at_pickup', 'phone_transfer', 'external_pos'] as const;
