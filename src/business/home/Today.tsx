@@ -1,6 +1,6 @@
-import type { Access } from '../../runtime/access';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Access } from '../../runtime/access';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessActionRow, BusinessEmptyState, BusinessSection } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
@@ -13,11 +13,11 @@ import { businessName } from '../../ui/words/labels';
 import { useLanguage } from '../../ui/words/language';
 import { uxText } from '../../ui/words/uxText';
 import { CardAction, OrderCard, portionStage } from '../portions';
+import type { Here } from './here';
 import { homeAttentionText, homeOrderHeading, homeText, orderTime, zunaBusinessHomeText } from './texts';
 import { toolsOf } from './tools';
 import { Unread } from './Unread';
 import type { Home } from './useHome';
-import type { Here } from './here';
 
 type OrderProps = { order: SellerPortionRow; timeZone?: string; onOpen: () => void };
 

@@ -1,10 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import { InBusiness } from '../../testing/business';
 import type { SellerPortionRow } from '../../runtime/records/portions';
+import { InBusiness } from '../../testing/business';
 import { BusinessPortionProducts } from '../../ui/business/PortionProducts';
-import { BusinessPortionQueue } from './PortionQueue';
 import { PlainPortions } from './PlainPortions';
+import { BusinessPortionQueue } from './PortionQueue';
 import { packageLabels } from './Preparation';
 
 const row = (id: string, fulfillment_state?: string): SellerPortionRow => ({

@@ -9,10 +9,10 @@ import { Card } from '../../ui/controls/Card';
 import { Notice } from '../../ui/controls/Notice';
 import { Status } from '../../ui/controls/Status';
 import { Value } from '../../ui/controls/Value';
-import type { TabProps } from '../desk/index';
 import { useRead } from '../../ui/page/useRead';
 import type { Work } from '../../ui/page/Workplace';
 import { referenceLabel } from '../../ui/words/reference';
+import type { TabProps } from '../desk';
 
 /** The businesses that ask the person to work for them. */
 export function Invitations({ desk: { work, command, enter } }: TabProps) {

@@ -1,9 +1,9 @@
+import { subjectPoint } from '../../runtime/rights';
 import { PageTurner } from '../../ui/business/PageTurner';
 import { useIsPlain } from '../../ui/look/useLook';
 import { usePages } from '../../ui/page/usePages';
-import { subjectPoint } from '../../runtime/rights';
+import { TabPage, type TabProps } from '../desk';
 import { BusinessPortionQueue, PlainPortions, readPortions } from '../portions';
-import { TabPage, type TabProps } from '../desk/index';
 
 /** Everything that buyers have ordered from the business, a page at a time. */
 export function Orders({ desk }: TabProps) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { atPoint, SellerStorefront, UnplacedOffers } from '../listings';
-import { TabPage, type TabProps } from '../desk/index';
+import { TabPage, type TabProps } from '../desk';
 import { PointPanel } from './SellerTools';
 
 /** What both lists of products need to know of their seller. */

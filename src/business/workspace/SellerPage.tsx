@@ -1,8 +1,8 @@
 import { identity } from '../../base/ids';
 import { BusinessNav } from '../../ui/business/BusinessNav';
 import { BusinessAdvanced, BusinessFrame } from '../../ui/page/BusinessFrame';
-import type { TabPageProps } from '../desk/index';
 import { SyncNotice } from '../../ui/page/SyncNotice';
+import type { TabPageProps } from '../desk';
 import { Invitations } from './Invitations';
 import { SellerTools } from './SellerTools';
 

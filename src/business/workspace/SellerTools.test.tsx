@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { InBusiness } from '../../testing/business';
-import type { Desk } from '../desk/index';
+import type { Desk } from '../desk';
 import { PointPanel } from './SellerTools';
 
 test.each([

@@ -12,7 +12,7 @@ import { RecordChoice } from '../../ui/page/RecordChoice';
 import { businessName } from '../../ui/words/labels';
 import { businessPageTitle } from '../../ui/words/pageTitle';
 import { businessRefinementText } from '../../ui/words/refinementText';
-import type { TabProps } from '../desk/index';
+import type { TabProps } from '../desk';
 
 /** The ways to all that a member may do, and where that is. */
 export function SellerTools({ desk }: TabProps) {

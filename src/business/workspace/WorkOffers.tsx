@@ -5,7 +5,7 @@ import { Notice } from '../../ui/controls/Notice';
 import { useOwner } from '../../ui/hooks/useOwner';
 import { useRead } from '../../ui/page/useRead';
 import { WorkOfferCard } from '../../offers';
-import { TabPage, type TabProps } from '../desk/index';
+import { TabPage, type TabProps } from '../desk';
 
 const families = ['SELLER', 'MERCHANT_FULFILLMENT_STAFF'];
 

@@ -3,7 +3,7 @@ import type { Business, TradingPoint } from '../../runtime/records';
 import type { Right } from '../../runtime/rights';
 import type { Work } from '../../ui/page/Workplace';
 import type { TextKey } from '../../ui/words/language';
-import type { TabProps } from '../desk/index';
+import type { TabProps } from '../desk';
 import { Participations, Partner, PlaceRequests, ProfileDrafts, Runners, Staff } from '../setup';
 import { NewBusiness } from './NewBusiness';
 import { OrderPage } from './order/OrderPage';

@@ -1,12 +1,12 @@
 import { View } from 'react-native';
 import { textIn, type Texts } from '../../base/texts';
-import { BusinessTotal } from './presentation';
+import type { SellerPortion } from '../../runtime/records/portions';
 import type { Translate } from '../words/language';
 import { buyerAmount } from '../words/money';
 import { quantityText } from '../words/units';
 import { goodsTotal, productName } from './goods';
 import { GoodsRow } from './GoodsRow';
-import type { SellerPortion } from '../../runtime/records/portions';
+import { BusinessTotal } from './presentation';
 
 const totalText: Texts = ['Goods at your point', 'Товары на вашей точке', 'Молҳо дар нуқтаи шумо', 'Productos en tu punto', 'Nuqtangizdagi mahsulotlar'];
 

@@ -1,7 +1,7 @@
-import { buyerAmount, sumExactAmounts } from '../words/money';
-import type { Translate } from '../words/language';
 import { ownTitle, type SellerOffer } from '../../runtime/records/offers';
 import type { ProductTerms } from '../../runtime/records/portions';
+import type { Translate } from '../words/language';
+import { buyerAmount, sumExactAmounts } from '../words/money';
 
 type Text = string | null | undefined;
 

@@ -3,7 +3,7 @@ import { rows } from '../../../runtime/answers';
 import type { TolvarAPI } from '../../../runtime/api';
 import { isAbsent } from '../../../runtime/failure';
 import { useRead } from '../../../ui/page/useRead';
-import type { Desk } from '../../desk/index';
+import type { Desk } from '../../desk';
 import { canPrepare, isInPreparation, type OrderCommandName, orderCommands, type Seen } from './commands';
 import { usePreparation } from './usePreparation';
 
