@@ -66,7 +66,7 @@ export function QuickSaleCenter({ place, back }: ScreenProps) {
   const composing = allowed && !open.isSale && !receipt;
   const isFilled = !product && sale.lines.length > 0;
 
-  const title = receipt || way ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
+  const title = receipt || open.isSale ? 'resultTitle' : preview ? 'reviewTitle' : undefined;
   const where = [point?.market_name, point?.label ?? context?.name].filter(Boolean).join(' · ');
   const frame = work.frame(command, goods.products, goods.sources);
   return (

@@ -138,7 +138,10 @@ export function useCommand(key: string, { active, revision, hurry }: Session, af
         if (write && endsOriginal(failure)) outcome = { write, failure };
       }
     });
-    if (outcome) settled.notify({ by: front, outcome });
+    if (!outcome) return;
+    // A page may be called by the open write: it changes its title first, or it would take the news along.
+    await lookForOriginal(false);
+    settled.notify({ by: front, outcome });
   };
 
   return {
