@@ -76,8 +76,8 @@ export const imports = {
     'Registrar lo decidido en esta página',
     'Sahifadagi hal qilingan qatorlarni yozish',
   ],
-  'import.firstPage': ['First page', 'Первая страница', 'Саҳифаи якум', 'Primera página', 'Birinchi sahifa'],
-  'import.nextPage': ['Next page', 'Следующая страница', 'Саҳифаи навбатӣ', 'Página siguiente', 'Keyingi sahifa'],
+  'import.firstPage': ['First page', 'Первая страница', 'Саҳифаи аввал', 'Primera página', 'Birinchi sahifa'],
+  'import.nextPage': ['Next page', 'Следующая страница', 'Саҳифаи оянда', 'Página siguiente', 'Keyingi sahifa'],
   'import.cancel': ['Cancel remaining rows', 'Отменить остальные строки', 'Бекор кардани сатрҳои боқимонда', 'Cancelar las filas restantes', 'Qolgan qatorlarni bekor qilish'],
 
   'import.decision.CREATE': ['Create a draft', 'Создать черновик', 'Сохтани сиёҳнавис', 'Crear un borrador', 'Qoralama yaratish'],

@@ -243,7 +243,7 @@ const rows = {
   'qel.capability.HEAVY': ['Heavy goods', 'Тяжёлые товары', 'Молҳои вазнин', 'Productos pesados', 'Og‘ir mahsulotlar'],
   'qel.capability.TROLLEY': ['Trolley available', 'Есть тележка', 'Аробача ҳаст', 'Hay carrito', 'Aravacha bor'],
   'qel.clean': ['Clean, dry cargo area', 'Чистое сухое место для груза', 'Ҷойи тоза ва хушк барои бор', 'Espacio de carga limpio y seco', 'Yuk uchun toza, quruq joy'],
-  'qel.foodSafe': ['Suitable for food', 'Подходит для продуктов', 'Барои хӯрок мувофиқ аст', 'Apto para comida', 'Oziq-ovqatga yaroqli'],
+  'qel.foodSafe': ['Suitable for food', 'Подходит для продуктов', 'Барои хӯрок мувофиқ аст', 'Apto para alimentos', 'Oziq-ovqatga yaroqli'],
   'qel.capacity': [
     'Actual load capacity (kg)',
     'Сколько увезёте, кг',

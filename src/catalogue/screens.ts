@@ -16,8 +16,8 @@ export const screens = {
   'ops.orderReference': ['Order reference', 'Номер заказа', 'Рақами фармоиш', 'Número de pedido', 'Buyurtma raqami'],
   'ops.currentOrders': [
     'Current order inbox',
-    'Текущие входящие заказы',
-    'Фармоишҳои воридшудаи ҷорӣ',
+    'Входящие заказы',
+    'Фармоишҳои воридшуда',
     'Pedidos recibidos',
     'Kelgan buyurtmalar',
   ],

@@ -7,7 +7,7 @@ export const codeWindowText = copy({
   ofThisOrder: ['This code belongs to this order.', 'Это код именно этого заказа.', 'Ин рамзи ҳамин фармоиш аст.', 'Este código es de este pedido.', 'Bu kod shu buyurtmaniki.'],
   notInAdvance: ['Do not send the code in advance.', 'Не отправляйте код заранее.', 'Рамзро пешакӣ нафиристед.', 'No envíes el código por adelantado.', 'Kodni oldindan yubormang.'],
   show: ['Show pickup code', 'Показать код получения', 'Нишон додани рамзи гирифтан', 'Mostrar el código de recepción', 'Qabul kodini ko‘rsatish'],
-  back: ['Back', 'Назад', 'Бозгашт', 'Atrás', 'Orqaga'],
+  back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
 });
 
 /** What is still to be done before goods can change hands whose buyer has agreed to everything. */

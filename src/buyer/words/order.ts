@@ -49,8 +49,8 @@ const orderTexts = {
   itemTerms: ['Item terms', 'Условия по товарам', 'Шартҳои молҳо', 'Condiciones de los productos', 'Mahsulotlar shartlari'],
   // lists
   noneHere: ['No orders in this category on this page', 'На этой странице таких заказов нет', 'Дар ин саҳифа чунин фармоишҳо нестанд', 'No hay pedidos de este tipo en esta página', 'Bu sahifada bunday buyurtmalar yo‘q'],
-  previousPage: ['Previous page', 'Предыдущая страница', 'Саҳифаи қаблӣ', 'Página anterior', 'Oldingi sahifa'],
-  nextPage: ['Next page', 'Следующая страница', 'Саҳифаи навбатӣ', 'Página siguiente', 'Keyingi sahifa'],
+  previousPage: ['Previous page', 'Предыдущая страница', 'Саҳифаи пешина', 'Página anterior', 'Oldingi sahifa'],
+  nextPage: ['Next page', 'Следующая страница', 'Саҳифаи оянда', 'Página siguiente', 'Keyingi sahifa'],
   allGoods: ['All goods', 'Все товары', 'Ҳамаи молҳо', 'Todos los productos', 'Barcha mahsulotlar'],
   emptyCart: ['No goods in your cart', 'В корзине пока ничего нет', 'Дар сабад ҳоло мол нест', 'Tu canasta está vacía', 'Savatingiz hozircha bo‘sh'],
   findProducts: ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Mahsulotlarni topish'],

@@ -5,7 +5,7 @@ const rows = {
   choice: ['Receipt method', 'Способ получения', 'Тарзи гирифтан', 'Forma de recibir', 'Olish usuli'],
   choose: ['Choose delivery or personal pickup', 'Выберите доставку или самовывоз', 'Расонидан ё худ гирифтанро интихоб кунед', 'Elige entrega o retiro en persona', 'Yetkazib berish yoki olib ketishni tanlang'],
   delivery: ['Courier delivery', 'Доставка курьером', 'Расонидан бо курйер', 'Entrega con repartidor', 'Kuryer yetkazib beradi'],
-  pickup: ['Personal pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro en persona', 'O‘zim olib ketaman'],
+  pickup: ['Personal pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro en persona', 'Olib ketish'],
   help: ['Tolvar Boy collects the goods. Receive them in person at the confirmed handoff place.', 'Tolvar Boy соберёт товары. Получите их лично в подтверждённом месте передачи.', 'Tolvar Boy молҳоро ҷамъ мекунад. Онҳоро худатон дар ҷойи тасдиқшудаи супоридан гиред.', 'Tolvar Boy reúne los productos. Recíbelos en persona en el lugar de entrega confirmado.', 'Tolvar Boy mahsulotlarni yig‘adi. Ularni tasdiqlangan topshirish joyida o‘zingiz oling.'],
   place: ['Pickup place', 'Место выдачи', 'Ҷойи гирифтан', 'Lugar de retiro', 'Olib ketish joyi'],
   terms: ['Goods, place and cost', 'Товары, место и стоимость', 'Молҳо, ҷой ва арзиш', 'Productos, lugar y total', 'Mahsulotlar, joy va narx'],
@@ -42,8 +42,8 @@ const rows = {
   handover: ['Handover', 'Передача', 'Супоридан', 'Entrega', 'Topshirish'],
   meeting: ['Meeting at pickup', 'Встреча при передаче', 'Вохӯрӣ ҳангоми супоридан', 'Encuentro para el retiro', 'Topshirishdagi uchrashuv'],
   seen: ['I checked the participant in person against the order card', 'Передо мной этот человек', 'Дар пеши ман ҳамин шахс аст', 'Tengo delante a la persona de la ficha del pedido', 'Qarshimda buyurtma kartochkasidagi odam turibdi'],
-  showPair: ['Show meeting code', 'Показать код встречи', 'Нишон додани рамзи вохӯрӣ', 'Mostrar el código del encuentro', 'Uchrashuv kodini ko‘rsatish'],
-  verifyPair: ['Verify meeting code', 'Проверить код встречи', 'Санҷидани рамзи вохӯрӣ', 'Verificar el código del encuentro', 'Uchrashuv kodini tekshirish'],
+  showPair: ['Show meeting code', 'Показать код встречи', 'Нишон додани рамзи вохӯрӣ', 'Mostrar el código de encuentro', 'Uchrashuv kodini ko‘rsatish'],
+  verifyPair: ['Verify meeting code', 'Проверить код встречи', 'Санҷидани рамзи вохӯрӣ', 'Verificar el código de encuentro', 'Uchrashuv kodini tekshirish'],
   codeRetry: ['The action or code was not confirmed. Check the current stage and request a current code from the other participant if needed.', 'Действие или код не подтвердились. Проверьте, какой сейчас шаг, и при необходимости попросите у другого участника новый код.', 'Амал ё рамз тасдиқ нашуд. Бинед, ки ҳоло кадом қадам аст, ва агар лозим бошад, аз иштирокчии дигар рамзи нав пурсед.', 'No se confirmó la acción o el código. Mira en qué paso están y, si hace falta, pide a la otra persona un código nuevo.', 'Amal yoki kod tasdiqlanmadi. Hozir qaysi qadam ekanini tekshiring va kerak bo‘lsa, boshqa ishtirokchidan yangi kod so‘rang.'],
 } satisfies Record<string, Texts>;
 

@@ -220,7 +220,7 @@ export const sellerPickupText = copy({
   ],
   packages: ['Packages', 'Посылки', 'Бастаҳо', 'Paquetes', 'Paketlar'],
   change: ['Change staff', 'Сменить сотрудника', 'Иваз кардани корманд', 'Cambiar de empleado', 'Xodimni almashtirish'],
-  reason: ['Comment', 'Комментарий', 'Эзоҳ', 'Comentario', 'Izoh'],
+  reason: ['Comment', 'Комментарий', 'Шарҳ', 'Comentario', 'Izoh'],
   directPoint: [
     'Pay this Seller Point directly before pickup',
     'Оплатить этой торговой точке напрямую до получения',
