@@ -197,7 +197,7 @@ export const codeEntryFailureText = copy({
 export const sellerPickupText = copy({
   title: ['Seller pickup', 'Получение у продавца', 'Гирифтан аз фурӯшанда', 'Retiro con el vendedor', 'Sotuvchidan olish'],
   prepare: ['Prepare packages', 'Подготовить посылки', 'Омода кардани бастаҳо', 'Preparar paquetes', 'Paketlarni tayyorlash'],
-  claim: ['Release this order', 'Выдать этот заказ', 'Супоридани ин фармоиш', 'Entregar este pedido', 'Bu buyurtmani topshirish'],
+  claim: ['Release this order', 'Передать этот заказ', 'Супоридани ин фармоиш', 'Entregar este pedido', 'Bu buyurtmani topshirish'],
   issue: ['Create pickup code', 'Создать код получения', 'Сохтани рамзи гирифтан', 'Crear el código de retiro', 'Olish kodini yaratish'],
   sent: ['Money handed over', 'Подтвердить передачу денег', 'Ман пулро додам', 'Entregué el dinero', 'Pulni berdim'],
   received: ['Money received', 'Подтвердить получение денег', 'Ман пулро гирифтам', 'Recibí el dinero', 'Pulni oldim'],
