@@ -151,13 +151,13 @@ test('the line to the server is opened once, for a person who is known', async (
   expect(watch).toHaveBeenCalledTimes(1);
 });
 
-test('changes are taken in without a word, and a lost connection is told', async () => {
+test('changes are taken in without a word, and a lost connection is told until they are', async () => {
   await openHome('shop');
-  const said = (['UPDATING', 'OFFLINE'] as const).map(state => {
+  const said = (['UPDATING', 'OFFLINE', 'UPDATING', 'CURRENT'] as const).map(state => {
     report(state);
     return [texts(/^Updating$/), texts(/^No connection/)];
   });
-  expect(said).toEqual([[0, 0], [0, 1]]);
+  expect(said).toEqual([[0, 0], [0, 1], [0, 1], [0, 0]]);
 });
 
 test('a chosen country keeps its name while the countries are read, and its cities are said to be on their way', async () => {

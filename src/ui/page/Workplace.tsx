@@ -34,7 +34,10 @@ function useWork() {
   const key = identity(actor, business);
   const read = useRead(key, present, actor && business && (api => withClock(() => readContext(api, business, actor), monotonicNow)));
   const { answer: context, clock = Date.now } = read.value ?? {};
-  const changes = useFollowedContext(context, session, business, () => news.wake(), warehouse);
+  const followed = useFollowedContext(context, session, business, () => news.wake(), warehouse);
+  // Changes come all day: while one is taken in, nothing may move under the person's finger.
+  const [sync, tell] = useState(followed);
+  if (followed !== sync && followed?.state !== 'UPDATING') tell(followed);
 
   const bound = context?.trading_point_id;
   const points = usePages(identity(key, bound), present, context && ((api, page) => readPoints(api, context, page)));
@@ -75,8 +78,7 @@ function useWork() {
     ...member,
     loading: read.loading,
     failure: read.failure,
-    /** Whether the screen shows the latest. Changes come all day: while one is taken in, nothing may move under the person's finger. */
-    sync: changes?.state === 'UPDATING' ? null : changes,
+    sync,
     /** The points where the member may work. */
     points,
     /** The point where the person works: the one to which the member is limited, or the one chosen among the points. */
