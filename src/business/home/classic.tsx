@@ -48,7 +48,7 @@ function Start({ home, ways }: SectionProps) {
           <VisibleActions>
             <Button secondary title={t('ops.tools')} disabled={!current} onPress={() => ways.show('tools')} />
             <Button secondary title={presentationText(language, 'profile')} onPress={() => ways.show('profile')} />
-            {business && (
+            {business !== '' && (
               <Button
                 secondary
                 title={presentationText(language, 'changeBusiness')}

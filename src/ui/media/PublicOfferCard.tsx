@@ -109,14 +109,11 @@ export function PublicOfferCard({
             </ZunaText>
           )}
           {!over && labels}
-          {[source.listing?.variant, pack, showSeller && seller].map(
-            (text, index) =>
-              text && (
-                <ZunaText key={index} numberOfLines={1} style={styles.fact}>
-                  {text}
-                </ZunaText>
-              ),
-          )}
+          {[source.listing?.variant, pack, showSeller && seller].filter(Boolean).map((text, index) => (
+            <ZunaText key={index} numberOfLines={1} style={styles.fact}>
+              {text}
+            </ZunaText>
+          ))}
           {(!short || onOpen) && (
             <View style={isNarrow ? styles.stacked : styles.line}>
               {!short && <ZunaText style={[styles.price, !isNarrow && styles.beside]}>{price}</ZunaText>}
