@@ -146,7 +146,7 @@ export const labels = {
   'tolvar.acceptQuote': ['Accept', 'Принять', 'Қабул кардан', 'Aceptar', 'Qabul qilish'],
   'tolvar.acceptedQuote': ['Accepted quote', 'Принятый расчёт стоимости', 'Ҳисоби нархи қабулшуда', 'Cotización aceptada', 'Qabul qilingan narx hisobi'],
   'tolvar.expires': ['Expires at server time', 'Действует до (по времени сервера)', 'Эътибор то (бо вақти сервер)', 'Vence (hora del servidor)', 'Amal qilish muddati (server vaqti)'],
-  'tolvar.requestCourier': ['Request eligible Courier offers', 'Запросить подходящих курьеров', 'Дархости курйерҳои мувофиқ', 'Pedir un repartidor', 'Kuryer chaqirish'],
+  'tolvar.requestCourier': ['Request eligible Courier offers', 'Вызвать курьера', 'Даъвати курйер', 'Pedir un repartidor', 'Kuryer chaqirish'],
   'tolvar.assignment': ['Assignment', 'Назначение курьера', 'Таъинот', 'Asignación', 'Tayinlov'],
   'tolvar.courierAssigned': ['Courier assignment', 'Назначенный курьер', 'Курйери таъиншуда', 'Repartidor asignado', 'Tayinlangan kuryer'],
   'tolvar.assignmentNotPayment': [
@@ -179,8 +179,8 @@ export const labels = {
   'tolvar.paymentPlan': ['Payment', 'Оплата', 'Пардохт', 'Pago', 'To‘lov'],
   'tolvar.chooseRoute': ['Choose', 'Выбрать', 'Интихоб кардан', 'Elegir', 'Tanlash'],
   'tolvar.consentPlan': ['Agree', 'Согласиться', 'Розӣ шудан', 'Estoy de acuerdo', 'Rozi bo‘lish'],
-  'tolvar.consentA1': ['Consent to the exact A1 amount', 'Согласиться с точной суммой A1', 'Розӣ шудан ба маблағи дақиқи A1', 'Aceptar el importe exacto de A1', 'A1 bo‘yicha aniq summaga rozi bo‘lish'],
-  'tolvar.prefundReconciliation': ['A1 final reconciliation', 'Окончательный расчёт A1', 'Ҳисоби ниҳоии A1', 'Liquidación final de A1', 'A1 yakuniy hisob-kitobi'],
+  'tolvar.consentA1': ['Consent to the exact A1 amount', 'Согласиться с точной суммой предоплаты', 'Розӣ шудан ба маблағи дақиқи пешпардохт', 'Aceptar el importe exacto del anticipo', 'Oldindan to‘lovning aniq summasiga rozi bo‘lish'],
+  'tolvar.prefundReconciliation': ['A1 final reconciliation', 'Окончательный расчёт предоплаты', 'Ҳисоби ниҳоии пешпардохт', 'Liquidación final del anticipo', 'Oldindan to‘lovning yakuniy hisob-kitobi'],
   'tolvar.excessNotIncome': [
     'Unspent pre-funding is not Courier income. Outstanding reconciliation blocks work closure.',
     'Неизрасходованные деньги на закупку — не доход курьера. Пока расчёт не завершён, закрыть работу нельзя.',

@@ -48,7 +48,7 @@ export const handoffText = copyOrKey({
   received: ['Actual amount received', 'Сколько получено на самом деле', 'Маблағи воқеан гирифташуда', 'Importe realmente cobrado', 'Amalda olingan summa'],
   attestGoods: ['I received these selected packages', 'Эти посылки у меня', 'Ман ин бастаҳоро гирифтам', 'Recibí estos paquetes', 'Tanlangan paketlarni oldim'],
   verifyGoods: ['Verify package receipt', 'Подтвердить получение посылок', 'Тасдиқи гирифтани бастаҳо', 'Verificar la recepción de paquetes', 'Paketlar olinganini tasdiqlash'],
-  verifyMoney: ['Verify money receipt', 'Подтвердить получение денег', 'Тасдиқи гирифтани пул', 'Verificar el cobro', 'Pul olinganini tasdiqlash'],
+  verifyMoney: ['Verify money receipt', 'Проверить код получения денег', 'Санҷидани рамзи гирифтани пул', 'Verificar el código de cobro', 'Pul olish kodini tekshirish'],
   pendingMoney: [
     'Money received; code confirmation is pending. Do not pay again.',
     'Деньги получены, осталось подтвердить кодом. Не платите ещё раз.',
@@ -269,10 +269,10 @@ export const sellerPickupText = copy({
   ],
   before: [
     'Verify the pickup code before goods are released. Authorization does not confirm money or receipt of goods.',
-    'Прежде чем отдать товар, проверьте код получения. Сам код не подтверждает ни деньги, ни получение товара.',
-    'Пеш аз додани мол рамзи гирифтанро санҷед. Худи рамз на пулро тасдиқ мекунад, на гирифтани молро.',
-    'Verifica el código de retiro antes de entregar. El código no confirma el dinero ni la recepción de los productos.',
-    'Mahsulotni berishdan oldin olish kodini tekshiring. Kodning o‘zi pul yoki mahsulot olinganini tasdiqlamaydi.',
+    'Товар отдают после проверки кода получения. Сам код не подтверждает ни деньги, ни получение товара.',
+    'Мол баъди санҷидани рамзи гирифтан дода мешавад. Худи рамз на пулро тасдиқ мекунад, на гирифтани молро.',
+    'Los productos se entregan después de verificar el código de retiro. El código no confirma el dinero ni la recepción de los productos.',
+    'Mahsulot olish kodi tekshirilgandan keyin beriladi. Kodning o‘zi pul yoki mahsulot olinganini tasdiqlamaydi.',
   ],
   come: [
     'The goods are ready. Come to this place: the seller opens the order there, and you see who gives you the goods.',
