@@ -38,6 +38,7 @@ function offerOf(request: Operation, order: Order): WorkOffer {
   const { generation, until } = askedFor(request, order);
   const groups = order.data.venue_groups!;
   const portions = partsLeft(request, order);
+  const earnings = payOf(request, order);
   return errandOf(request, {
     id: the(collections).idOf(order),
     family: 'DELIVERY',
@@ -53,8 +54,8 @@ function offerOf(request: Operation, order: Order): WorkOffer {
     detail: {
       executor: 'COURIER',
       ...roadOf(order),
-      earnings: payOf(request, order),
-      delivery: order.data.service_agreement!.quote!.components!.delivery_service_amount,
+      earnings,
+      delivery: earnings,
       purchase_cash_required: limitOf(request, order),
       delivery_area: as(Saved, order.data.delivery?.destination)?.street_or_area,
       stops: portions.length,

@@ -45,9 +45,9 @@ function Work({ detail, language, t }: Terms) {
   const size = [
     [say(language, 'lineCount'), detail.line_count],
     [t('tolvar.packages'), detail.package_count],
-    [t('tolvar.weight'), detail.weight_kg],
-    [t('tolvar.volume'), detail.volume],
-    [t('tolvar.distance'), detail.distance_km],
+    [t('tolvar.weight'), detail.weight_kg && quantityNumber(detail.weight_kg, language)],
+    [t('tolvar.volume'), detail.volume && quantityNumber(detail.volume, language)],
+    [t('tolvar.distance'), detail.distance_km && quantityNumber(detail.distance_km, language)],
     [t('tolvar.duration'), detail.duration_min],
     [t('tolvar.equipment'), requirements?.map(code => workLabel(code, language)).join(', ')],
   ] as const;
