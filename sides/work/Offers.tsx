@@ -2,6 +2,7 @@ import { WorkOfferCard } from '../../src/offers';
 import { ExecutorOffer } from '../../src/offers/executor/ExecutorOffer';
 import { executors } from '../../src/offers/executors';
 import { identity } from '../../src/base/ids';
+import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { useKeyed } from '../../src/ui/hooks/useKeyed';
 import { useRead } from '../../src/ui/page/useRead';
 import { buyerAmount } from '../../src/ui/words/money';
@@ -9,6 +10,9 @@ import { WorkListRow } from '../../src/ui/work/rows';
 import type { TabProps } from './tab';
 
 const titles = { COURIER: 'tolvar.work.courier', KARVO: 'tolvar.work.karvo' } as const;
+
+const inBrief = ({ venue_name, executor_detail: detail }: WorkOffer, language: string): string =>
+  [venue_name, ...(detail?.item_names ?? []), buyerAmount(detail?.earnings, detail?.currency, language)].filter(Boolean).join(' · ');
 
 /** Work that is still to be had, also for whoever has closed its offer without an answer. */
 export function Offers({ present, command, role, context }: Pick<TabProps, 'present' | 'command' | 'role' | 'context'>) {
@@ -33,7 +37,7 @@ export function Offers({ present, command, role, context }: Pick<TabProps, 'pres
         key={offer.id}
         icon="package"
         title={t(titles[role])}
-        detail={[offer.venue_name, buyerAmount(offer.executor_detail?.earnings, offer.executor_detail?.currency, language)].filter(Boolean).join(' · ')}
+        detail={inBrief(offer, language)}
         onPress={() => open(offer.id)}
       />
     ),

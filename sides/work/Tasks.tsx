@@ -30,7 +30,7 @@ const buyerDecides: Texts = [
   'Xaridor qarori kutilmoqda',
 ];
 
-export const whereToGo: Texts = [
+const whereToGo: Texts = [
   'The stalls to go to appear below as soon as their goods are ready.',
   'Места, куда идти за товаром, появятся ниже, как только его соберут.',
   'Ҳамин ки мол тайёр шавад, ҷойҳое, ки бояд рафт, дар поён пайдо мешаванд.',

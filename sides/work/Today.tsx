@@ -1,5 +1,5 @@
 import { identity } from '../../src/base/ids';
-import { textIn } from '../../src/base/texts';
+import { textIn, type Texts } from '../../src/base/texts';
 import { PhysicalRecoveryWorkspace } from '../../src/handover';
 import type { Meeting } from '../../src/runtime/records/handoff';
 import { Notice } from '../../src/ui/controls/Notice';
@@ -11,7 +11,15 @@ import { WorkPage } from '../../src/ui/work/WorkPage';
 import { meetings } from './meetings';
 import { Offers } from './Offers';
 import type { TabProps } from './tab';
-import { Tasks, whereToGo } from './Tasks';
+import { Tasks } from './Tasks';
+
+const whomToMeet: Texts = [
+  'You see here whom to meet: a seller once the goods are ready, a buyer once you have arrived.',
+  'Здесь появится, с кем встретиться: с продавцом, когда товар готов, с покупателем, когда вы на месте.',
+  'Дар ин ҷо мебинед, ки бо кӣ вомехӯред: бо фурӯшанда, вақте мол тайёр аст, бо харидор, вақте расидед.',
+  'Aquí verás con quién reunirte: con el vendedor cuando los productos estén listos y con el comprador cuando llegues.',
+  'Kim bilan uchrashishingiz shu yerda ko‘rinadi: mahsulot tayyor bo‘lganda sotuvchi, yetib borganingizda xaridor.',
+];
 
 /** Whom a courier or a runner has to meet now, and the meeting that they have opened. */
 export function Today({ present, command, role, page, context, onPapers, leave }: TabProps) {
@@ -33,9 +41,8 @@ export function Today({ present, command, role, page, context, onPapers, leave }
   return (
     <WorkPage {...present.frame(command, read, person)} {...page} title={workText(language, 'work')} back={leave}>
       {isLetIn === false && <WorkListRow icon="file-text" title={t(`qel.${role}`)} onPress={() => onPapers(role)} />}
-      <Offers present={present} command={command} role={role} context={context} />
       {role === 'KARVO' && <Tasks present={present} command={command} />}
-      {role === 'COURIER' && own?.length === 0 && <Notice text={textIn(whereToGo, language)} />}
+      {role === 'COURIER' && own?.length === 0 && <Notice text={textIn(whomToMeet, language)} />}
       {own?.map(meeting => (
         <WorkListRow
           key={identity(meeting.counterpart, meeting.work_id, meeting.task_id, meeting.portion_id)}
@@ -45,6 +52,7 @@ export function Today({ present, command, role, page, context, onPapers, leave }
           onPress={() => open(meeting)}
         />
       ))}
+      <Offers present={present} command={command} role={role} context={context} />
       <PhysicalRecoveryWorkspace desk={desk} carries />
     </WorkPage>
   );
