@@ -30,7 +30,7 @@ export const marketMapText = copyOrKey({
   layers: ['Layers', 'Слои', 'Қабатҳо', 'Capas', 'Qatlamlar'],
   objects: ['Places and infrastructure', 'Места и инфраструктура', 'Ҷойҳо ва инфрасохтор', 'Lugares e infraestructura', 'Joylar va infratuzilma'],
   more: ['More places', 'Ещё места', 'Боз ҷойҳо', 'Más lugares', 'Yana joylar'],
-  search: ['Find a place on this market', 'Найти место на этом рынке', 'Ёфтани ҷой дар ин бозор', 'Buscar en este mercado', 'Shu bozordan joy topish'],
+  search: ['Find a place on this market', 'Искать на этом рынке', 'Ҷустуҷӯ дар ин бозор', 'Buscar en este mercado', 'Shu bozordan joy topish'],
   clear: ['Clear search', 'Сбросить поиск', 'Тоза кардани ҷустуҷӯ', 'Borrar la búsqueda', 'Qidiruvni tozalash'],
   source: ['Source', 'Источник', 'Сарчашма', 'Fuente', 'Manba'],
   unverified: ['Not field verified', 'Не проверено на месте', 'Дар ҷояш санҷида нашудааст', 'Sin verificar en el lugar', 'Joyida tekshirilmagan'],
