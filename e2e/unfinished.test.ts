@@ -11,10 +11,11 @@ async function openAccounts(seller: Seller) {
   await seller.press('Business accounting');
 }
 
-/** The phone ends the app, and its person opens it again. */
-async function restart(seller: Seller) {
+/** The phone ends the app once somebody has typed, and they open it again. */
+async function restartAfter(typing: () => Promise<void>, seller: Seller) {
   const kept = () => seller.page.evaluate(() => Object.entries(localStorage).find(([name]) => name.endsWith('_unfinished'))?.[1]);
   const before = await kept();
+  await typing();
   await seller.inFront(false);
   await expect.poll(kept).not.toBe(before);
   await seller.reload();
@@ -36,8 +37,7 @@ test('a form that was begun is there after "Back" and after the phone has ended 
   await seller.press('Back');
   await openExpense();
   expect(await valueOf(seller, 'Amount')).toBe('155');
-  await seller.type('Source reference', '№ 7');
-  await restart(seller);
+  await restartAfter(() => seller.type('Source reference', '№ 7'), seller);
   await openAccounts(seller);
   await openExpense();
   expect([await valueOf(seller, 'Amount'), await valueOf(seller, 'Source reference')]).toEqual(['155', '№ 7']);
