@@ -6,6 +6,7 @@ import { Section } from '../../ui/business/Section';
 import { Button } from '../../ui/controls/Button';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { b } from '../../ui/look/business';
+import { Recorded } from '../../ui/page/OutcomeNotice';
 import { RecordChoice } from '../../ui/page/RecordChoice';
 import type { Command } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
@@ -40,6 +41,7 @@ export function Registration({ work, command, source, disabled }: Props) {
     open && can(right) && ((api, page) => api.codedObjects(business, source, { ...page, limit: 30 })),
   );
   const [object] = objects.chosen;
+  const [coded, tell] = useKeyed(identity(work.key, source), '');
   const register = (symbology: 'QR' | 'CODE128') => {
     if (!object || !context) return;
     void command.run(
@@ -54,7 +56,10 @@ export function Registration({ work, command, source, disabled }: Props) {
           }),
         ),
       // On to the next one.
-      () => objects.choose(),
+      () => {
+        objects.choose();
+        tell(nameOf(object));
+      },
     );
   };
   if (!can('codes_manage')) return null;
@@ -65,6 +70,7 @@ export function Registration({ work, command, source, disabled }: Props) {
       )}
       <Button secondary title={t('labels.registerQR')} disabled={disabled || !object} onPress={() => register('QR')} />
       <Button secondary title={t('labels.registerBarcode')} disabled={disabled || !object} onPress={() => register('CODE128')} />
+      {coded && !object && <Recorded name={coded} />}
     </Section>
   );
 }

@@ -14,6 +14,7 @@ import { Overtaken } from '../../../ui/page/unsaved';
 import { useDraft } from '../../../ui/page/useDraft';
 import { ReadingOf, RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
+import { Appearing } from '../../../ui/page/Viewport';
 import { useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
 import { GoodsChoice, PlaceChoice, Reason, useAmount } from './choices';
@@ -137,10 +138,12 @@ export function RulesTab({ desk }: { desk: Desk }) {
         </>
       )}
       {advice && (
-        <Card title={t('wh.ruleAdvice')}>
-          <Value title={t('wh.state')} value={stockState(advice.status, language, t)} />
-          <Value title={t('wh.quantity')} value={advice.quantity == null ? t('wh.unknownCapacity') : amount(advice.quantity, advice.unit)} />
-        </Card>
+        <Appearing>
+          <Card title={t('wh.ruleAdvice')}>
+            <Value title={t('wh.state')} value={stockState(advice.status, language, t)} />
+            <Value title={t('wh.quantity')} value={advice.quantity == null ? t('wh.unknownCapacity') : amount(advice.quantity, advice.unit)} />
+          </Card>
+        </Appearing>
       )}
     </>
   );

@@ -3,24 +3,21 @@ import { locationKinds, type StorageFacility } from '../../../runtime/records/st
 import { BusinessSelect, BusinessSelectField } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
-import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { b } from '../../../ui/look/business';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
-import { Recorded } from '../../../ui/page/OutcomeNotice';
 import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
 import { locationDraft, newLocation, standing } from './drafts';
 import { geometryFacts, isSound } from './restrictions';
 import type { Storage } from './useStorage';
 
-type Props = { storage: Storage; facility: StorageFacility; onConditions: () => void };
+type Props = { storage: Storage; facility: StorageFacility; onConditions: () => void; onRecorded: (name: string) => void };
 
 /** One place of a facility: where it is, what it is called, and what it is. */
-export function LocationForm({ storage, facility, onConditions }: Props) {
+export function LocationForm({ storage, facility, onConditions, onRecorded }: Props) {
   const { t } = useLanguage();
   const { work, write, places, parent, setParent, place: draft, fillPlace, selected, disabled, isOld, mayWrite, reason, explain } = storage;
   const { business, key } = work;
-  const [recorded, tell] = useKeyed(identity(key, facility.id), '');
   const { opened, address, kind, geometry } = draft;
   const now = standing(draft, places.find(({ id }) => id === opened?.id), locationDraft, fillPlace);
   const save = () =>
@@ -34,7 +31,7 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
       () => {
         // The next one may have been named by now.
         fillPlace(latest => ({ ...draft, opened: undefined, address: opened || latest.address === address ? '' : latest.address }));
-        tell(address);
+        onRecorded(address);
       },
       [storage.thePlace],
     );
@@ -42,7 +39,6 @@ export function LocationForm({ storage, facility, onConditions }: Props) {
   const within = places.filter(({ status }) => status !== 'ARCHIVED').map(({ id, address: name }) => ({ value: id as string | null, label: name }));
   return (
     <>
-      {recorded && !address && <Recorded name={recorded} />}
       <Overtaken draft={now} disabled={disabled} titles={{ address: t('storage.address') }} />
       {!opened && (
         <BusinessSelectField

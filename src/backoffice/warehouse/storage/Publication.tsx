@@ -7,8 +7,15 @@ import { useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import type { Storage } from './useStorage';
 
+type Props = {
+  storage: Storage;
+  /** The reason is asked for elsewhere on the page. */
+  explained: boolean;
+  onRecorded: (name: string) => void;
+};
+
 /** What only those do who answer for the storage: letting goods in, and closing what is empty. */
-export function Publication({ storage, explained }: { storage: Storage; /** The reason is asked for elsewhere on the page. */ explained: boolean }) {
+export function Publication({ storage, explained, onRecorded }: Props) {
   const { t } = useLanguage();
   const { work, write, facility, selected, mayWrite, reason, explain } = storage;
   const { business } = work;
@@ -23,15 +30,18 @@ export function Publication({ storage, explained }: { storage: Storage; /** The 
         const reviewed = action === 'publish' && { manual_review_reason: review.trim() || null };
         await api.facilityAction(business, facility.id, action, { ...seen, ...reviewed });
       },
-      undefined,
+      () => onRecorded(facility.data.name),
       [theReview],
     );
   const close = () =>
     void (
       selected &&
-      write(async (api, decided) => {
-        await api.archiveLocation(business, selected.id, { ...decided, expected_revision: selected.current_revision });
-      })
+      write(
+        async (api, decided) => {
+          await api.archiveLocation(business, selected.id, { ...decided, expected_revision: selected.current_revision });
+        },
+        () => onRecorded(selected.address),
+      )
     );
   return (
     <Card title={t('storage.publish')}>

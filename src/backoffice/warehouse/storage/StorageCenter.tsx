@@ -5,6 +5,7 @@ import { Notice } from '../../../ui/controls/Notice';
 import { useKeyed } from '../../../ui/hooks/useKeyed';
 import { BusinessAdvanced, BusinessFrame, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { useLeaving } from '../../../ui/page/leaveGuard';
+import { Recorded } from '../../../ui/page/OutcomeNotice';
 import type { ScreenProps } from '../../../ui/page/place';
 import { SyncNotice } from '../../../ui/page/SyncNotice';
 import { WorkplaceChoice } from '../../../ui/page/WorkplaceChoice';
@@ -29,6 +30,7 @@ export function StorageCenter({ back }: ScreenProps) {
   const { work, command, allowed, schema, facility, scope, form, place, places, plans, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
+  const [recorded, tell] = useKeyed(identity(scope, mode), '');
   const { registerLeaveGuard, leave } = useLeaving();
   const isDrafted = places.some(({ status }) => status === 'DRAFT');
   const goBack = () => {
@@ -69,9 +71,10 @@ export function StorageCenter({ back }: ScreenProps) {
           <Plan storage={storage} />
         </>
       )}
+      {recorded && !place.address && <Recorded key={recorded} name={recorded} />}
       {allowed && mode === 'location' && <FacilityChoice storage={storage} />}
       {allowed && facility && mode === 'location' && (
-        <LocationForm storage={storage} facility={facility} onConditions={() => go('geometry')} />
+        <LocationForm storage={storage} facility={facility} onConditions={() => go('geometry')} onRecorded={tell} />
       )}
       {allowed && mode === 'geometry' && (
         <>
@@ -92,7 +95,7 @@ export function StorageCenter({ back }: ScreenProps) {
       {allowed && storage.mayPublish && !form && (
         // Nothing can be put into a place before that.
         <BusinessAdvanced active={!isDrafted}>
-          <Publication storage={storage} explained={isDrafted && (mode === 'location' || plans.preview !== undefined)} />
+          <Publication storage={storage} explained={isDrafted && (mode === 'location' || plans.preview !== undefined)} onRecorded={tell} />
         </BusinessAdvanced>
       )}
     </BusinessFrame>

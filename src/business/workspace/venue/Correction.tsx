@@ -8,6 +8,7 @@ import { Field } from '../../../ui/controls/Field';
 import { Notice } from '../../../ui/controls/Notice';
 import { b } from '../../../ui/look/business';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
+import { Appearing } from '../../../ui/page/Viewport';
 import { ZunaText } from '../../../ui/tokens/ZunaText';
 import type { Desk } from '../../desk';
 import { type VenueText, venueText } from './texts';
@@ -58,8 +59,16 @@ export function Correction({ desk, at, venue: { venue, pickup } }: Props) {
         <Field number {...field('longitude')} />
         <Button secondary title={t('tolvar.store.discard')} disabled={!at.discard} onPress={at.discard} />
       </BusinessAdvanced>
-      {missing && <Notice tone="problem" text={say(missing)} />}
-      {at.submitted && <Notice tone="success" text={t('tolvar.store.correctionPending')} />}
+      {missing && (
+        <Appearing>
+          <Notice tone="problem" text={say(missing)} />
+        </Appearing>
+      )}
+      {at.submitted && (
+        <Appearing>
+          <Notice tone="success" text={t('tolvar.store.correctionPending')} />
+        </Appearing>
+      )}
       <BusinessPrimaryAction intent={identity(at.key, venue.revision, pickup?.current_revision, facts, at.edited, desk.command.pending)}>
         <Button title={t('tolvar.store.submitCorrection')} disabled={!at.propose} onPress={at.propose} />
       </BusinessPrimaryAction>

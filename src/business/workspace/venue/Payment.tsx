@@ -7,6 +7,7 @@ import { Status } from '../../../ui/controls/Status';
 import { Toggle } from '../../../ui/controls/Toggle';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { Overtaken } from '../../../ui/page/unsaved';
+import { Appearing } from '../../../ui/page/Viewport';
 import type { Desk } from '../../desk';
 import { venueText } from './texts';
 import { type AtVenue, methods } from './useVenue';
@@ -34,7 +35,11 @@ export function Payment({ desk, at, payment: { current } }: Props) {
         />
       ))}
       <BusinessFactRow icon="shield-check" title={venueText(language, 'forReview')} detail={venueText(language, 'onlyConfirmed')} />
-      {at.submitted && <Notice tone="success" text={t('tolvar.store.correctionPending')} />}
+      {at.submitted && (
+        <Appearing>
+          <Notice tone="success" text={t('tolvar.store.correctionPending')} />
+        </Appearing>
+      )}
       <BusinessAdvanced>
         <Notice text={t('tolvar.store.paymentReview')} />
         {review && <Status value={review.decision} t={t} />}
