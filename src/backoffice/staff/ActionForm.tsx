@@ -120,14 +120,18 @@ function RuleChoice({ staff, draft }: Props) {
   }));
   return (
     <>
-      <BusinessSelectField
-        title={staffPresentationText(language, 'choice')}
-        placeholder={staffPresentationText(language, 'choose')}
-        value={chosen?.record_id ?? ''}
-        options={options}
-        enabled={!staff.disabled}
-        onChange={open}
-      />
+      {rules.length > 0 || staff.page?.next_after ? (
+        <BusinessSelectField
+          title={staffPresentationText(language, 'choice')}
+          placeholder={staffPresentationText(language, 'choose')}
+          value={chosen?.record_id ?? ''}
+          options={options}
+          enabled={!staff.disabled}
+          onChange={open}
+        />
+      ) : (
+        <Button secondary title={t('st.rule')} disabled={staff.disabled} onPress={() => staff.open('RULE_CREATED')} />
+      )}
       {!chosen && <RecordPages staff={staff} />}
     </>
   );

@@ -87,6 +87,12 @@ test('a helper who only prepares drafts sees nobody’s shifts and pay', async (
   expect(staffWorkspace).not.toHaveBeenCalled();
 });
 
+test('whoever is to be paid by no rule yet gets one where their pay is calculated', async () => {
+  await atStall({ permissions: ['business_view', 'payroll_manage'] });
+  for (const name of ['Additional actions', 'st.preview', 'st.moreRecords', 'st.rule']) await press(name);
+  expect(screen.getByRole('button', { name: 'Save rule' })).toBeTruthy();
+});
+
 test('a rule from before the latest records can be calculated, and again as long as nothing is recorded of it', async () => {
   const rule = { ...here, employee_user_id: 'ann', record_id: 'rule', kind: 'RULE_CREATED', effective_at: '2026-12-01T00:00:00Z', data: {}, bank_verified: false };
   const { previewStaffAccrual } = await atStall({ permissions: ['business_view', 'payroll_manage'] }, [rule]);
