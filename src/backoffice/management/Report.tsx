@@ -93,7 +93,7 @@ export function Report({ work, currency, summary, back }: Props) {
           {!isPlain && <Notice text={`${t('mr.period_start')} · ${t('mr.period_end')}`} />}
         </BusinessDetails>
       </BusinessAdvanced>
-      <BusinessDetails title={say('periodReport')} summary={period} identity={identity(scope, Boolean(answer))} defaultExpanded={!answer}>
+      <BusinessDetails title={say('periodReport')} summary={period} identity={identity(scope, asked)} defaultExpanded={!answer}>
         <FormFields
           form={reportFields}
           names={names}
