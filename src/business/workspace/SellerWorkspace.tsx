@@ -106,8 +106,8 @@ function OpenTab({ desk }: TabProps) {
 /** Says what a tab waits for, and leads there. */
 function Missing({ desk, what }: TabProps & { what: 'business' | 'right' | 'point' }) {
   const { t, language, business, rights, points } = desk.work;
-  // Everybody begins at the products, also who has other work here: they are led to it.
-  const isStart = what === 'right' && desk.tab === 'seller';
+  // Everybody begins at the products, also who has no business yet, or other work here: they are led to it.
+  const isStart = what !== 'point' && desk.tab === 'seller';
   return (
     <TabPage desk={desk} reads={[points]} title={isStart ? t('tolvar.business.myBusiness') : desk.title}>
       {what === 'business' && (!business || rights === 'refused') && (
