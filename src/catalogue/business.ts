@@ -107,8 +107,8 @@ export const business = {
   // What a staff member's access covers
   'tolvar.staffScope.STAFF': ['Staff membership', 'Доступ сотрудника', 'Узвияти корманд', 'Miembro del personal', 'Xodim a’zoligi'],
   'tolvar.staffScope.ASSISTED_ONBOARDING': ['Temporary onboarding helper', 'Временный помощник по подключению', 'Ёрдамчии муваққатии пайвастшавӣ', 'Ayudante temporal para la puesta en marcha', 'Sozlashda vaqtinchalik yordamchi'],
-  'tolvar.staffScope.validFrom': ['Valid from · date/time with UTC offset', 'Действует с · дата и время со смещением от UTC', 'Эътибор аз · сана ва вақт бо фарқ аз UTC', 'Válido desde · fecha y hora con diferencia UTC', 'Amal qila boshlaydi · UTC farqi bilan sana va vaqt'],
-  'tolvar.staffScope.validUntil': ['Valid until · date/time with UTC offset', 'Действует до · дата и время со смещением от UTC', 'Эътибор то · сана ва вақт бо фарқ аз UTC', 'Válido hasta · fecha y hora con diferencia UTC', 'Qachongacha amal qiladi · UTC farqi bilan sana va vaqt'],
+  'tolvar.staffScope.validFrom': ['Valid from · date/time with UTC offset', 'Действует с', 'Эътибор аз', 'Válido desde', 'Amal qila boshlaydi'],
+  'tolvar.staffScope.validUntil': ['Valid until · date/time with UTC offset', 'Действует до', 'Эътибор то', 'Válido hasta', 'Qachongacha amal qiladi'],
   'tolvar.staffScope.chooseMarket': ['Choose permitted market', 'Выбрать разрешённый рынок', 'Интихоби бозори иҷозатшуда', 'Elegir mercado permitido', 'Ruxsat etilgan bozorni tanlash'],
   'tolvar.staffScope.clearMarket': ['Remove market restriction', 'Снять ограничение по рынку', 'Бардоштани маҳдудияти бозор', 'Quitar la restricción de mercado', 'Bozor cheklovini olib tashlash'],
   'tolvar.staffScope.chooseFacilities': ['Choose permitted facilities', 'Выбрать разрешённые склады', 'Интихоби анборҳои иҷозатшуда', 'Elegir almacenes permitidos', 'Ruxsat etilgan omborlarni tanlash'],

@@ -22,10 +22,10 @@ export const management = {
   'mg.now': ['Use current time', 'Поставить текущее время', 'Вақти ҳозираро гузоштан', 'Usar la hora actual', 'Hozirgi vaqtni qo‘yish'],
   'mg.recorded': [
     'Fact recorded; no real payment executed.',
-    'Запись сохранена. Деньги не переводились.',
-    'Сабт нигоҳ дошта шуд. Пул интиқол наёфт.',
-    'Registro guardado. No se movió dinero.',
-    'Yozuv saqlandi. Pul o‘tkazilmadi.',
+    'Запись сохранена. Само приложение денег не переводит.',
+    'Сабт нигоҳ дошта шуд. Худи барнома пул намегузаронад.',
+    'Registro guardado. La app no mueve dinero.',
+    'Yozuv saqlandi. Ilovaning o‘zi pul o‘tkazmaydi.',
   ],
   'mg.original': ['Original linked record', 'Исходная запись', 'Сабти аслӣ', 'Registro original', 'Asl yozuv'],
   'mg.componentsBoundary': [
@@ -121,7 +121,7 @@ export const management = {
   'mg.sku_id': ['Product reference', 'Товар', 'Мол', 'Producto', 'Mahsulot'],
   'mg.lot_id': ['Batch reference (optional)', 'Партия (необязательно)', 'Партия (ихтиёрӣ)', 'Lote (opcional)', 'Partiya (ixtiyoriy)'],
   'mg.base_quantity': ['Acquired base quantity', 'Сколько закуплено', 'Чӣ қадар харида шуд', 'Cantidad comprada', 'Qancha xarid qilingan'],
-  'mg.goods_amount': ['Goods acquisition amount', 'Стоимость товара', 'Арзиши мол', 'Importe de los productos', 'Mahsulot qiymati'],
+  'mg.goods_amount': ['Goods acquisition amount', 'Стоимость всего товара', 'Арзиши ҳамаи мол', 'Importe total de los productos', 'Hamma mahsulotning qiymati'],
   'mg.freight_amount': ['Acquisition freight', 'Перевозка', 'Боркашонӣ', 'Flete', 'Yuk tashish'],
   'mg.unloading_amount': ['Unloading cost', 'Разгрузка', 'Борфурорӣ', 'Descarga', 'Yuk tushirish'],
   'mg.packaging_amount': ['Packaging cost', 'Упаковка', 'Бастабандӣ', 'Empaque', 'Qadoqlash'],

@@ -39,10 +39,10 @@ export const storage = {
   ],
   'storage.point': [
     'Trading point; central warehouse may have none',
-    'Торговая точка; у центрального склада её может не быть',
-    'Нуқтаи савдо; анбори марказӣ метавонад нуқта надошта бошад',
-    'Punto de venta; un almacén central puede no tener ninguno',
-    'Savdo nuqtasi; markaziy omborda bo‘lmasligi mumkin',
+    'Торговая точка (центральному складу не обязательна)',
+    'Нуқтаи савдо (барои анбори марказӣ ҳатмӣ нест)',
+    'Punto de venta (opcional para un almacén central)',
+    'Savdo nuqtasi (markaziy ombor uchun shart emas)',
   ],
 
   // Facilities
