@@ -221,6 +221,28 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   expect(expense).toMatchObject({ paid_participant_confirmed: '128.00', credit_pending: '12.80', not_yet_paid: '12.50', payments: [{ amount: '128.00' }, { amount: '12.50' }] });
 });
 
+test('what a courier got beforehand for an order that is cancelled comes back to its buyer', async () => {
+  const buyer = await core.person('buyer');
+  const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own } = await place(buyer, [{ goods: 'dill' }], agreement);
+  for (const habit of ['buyerArranges', 'courierHurries']) await happens(habit);
+  const order = async () => (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const { assignment_reference, current_revision } = await order();
+  const path = `/assignments/${assignment_reference!.id}/participant-payments`;
+  await buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...((await buyer.read(path)).data as ParticipantPayments).a1_terms });
+  for (const habit of ['buyerPaysCourier', 'courierBrings']) await happens(habit, assignment_reference!.id!);
+  await buyer.write('POST', `/orders/${own}/goods-recovery/cancellations/request`, { order_revision: current_revision, reason });
+
+  const { current_revision: order_revision, payment_workspace } = await order();
+  const [rest] = payment_workspace!.financial_recovery_sources!;
+  const askBack = () => buyer.write('POST', `/orders/${own}/payment-recovery/returns`, { ...rest, order_revision, reason });
+  expect([(await askBack()).status, (await askBack()).status]).toEqual([200, 409]);
+  const credit = async () => ((await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense).credit_pending;
+  expect(await credit()).toBe(rest!.display_amount);
+  for (const habit of ['courierSettles', 'buyerSettles']) await happens(habit);
+  expect([await credit(), (await order()).payment_workspace]).toEqual(['0.00', undefined]);
+});
+
 test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {
   const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
   const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };

@@ -7,6 +7,7 @@ import { amountOf, type Collection, collections } from '../orders/collection';
 import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
 import type { Reach } from '../world';
+import { unspentIn } from './trips';
 
 /** What a transfer is called towards whoever sends it. */
 const states: Readonly<Record<string, string>> = {
@@ -59,11 +60,13 @@ export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | u
   const cards = cardsFor(portions);
   const left = cardsFor(all.filter(isOver)).filter(({ id, state }) => state !== 'NOT_PAID' && !isReturned(the, id));
   const shown = [...cards, ...left];
-  if (!shown.length) return undefined;
+  const unspent = unspentIn({ the }, order);
+  const asked = unspent && caseAbout(the, unspent.attempt_id!);
+  if (!shown.length && (!unspent || asked?.isOpen === false)) return undefined;
   const inState = (name: string, among = shown) => sum(...among.flatMap(({ state, instruction }) => (state === name ? [instruction.amount] : [])));
   const goods_total = sum(...portions.map(amountOf));
   return {
-    currency: all[0]!.currency_code,
+    currency: order.data.totals!.currency_code!,
     goods_total,
     paid_seller_confirmed: inState('SELLER_CONFIRMED_RECEIVED'),
     awaiting_seller_confirmation: inState('BUYER_REPORTED_SENT'),
@@ -72,5 +75,7 @@ export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | u
     remaining: sum(goods_total, minus(inState('SELLER_CONFIRMED_RECEIVED', cards))),
     next_payment_id: cards.find(({ state }) => state === 'NOT_PAID')?.id,
     cards: shown,
+    financial_recovery_cases: asked?.isOpen ? [{ id: asked.id }] : [],
+    financial_recovery_sources: unspent && !asked ? [unspent] : [],
   };
 }

@@ -1,5 +1,6 @@
 import type { LonLat } from '../../src/base/earth';
 import type { AssignmentDelivery } from '../../src/runtime/records/delivery';
+import type { PaymentSource } from '../../src/runtime/records/recovery';
 import { people } from '../accounts';
 import { digest } from '../digest';
 import { minus, sum } from '../books/money';
@@ -12,7 +13,7 @@ import { amountOf, collections, isRunners, type Transfer } from '../orders/colle
 import { goodsLimit } from '../orders/lines';
 import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isAwaited, isOver, portionsOf } from '../orders/portions';
-import { agreedWork, casesIn } from '../refusals/cases';
+import { agreedWork, casesIn, linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import { owedTo } from '../runners/settlement';
 import { isOut, type Task, taskFor, tasksNow } from '../runners/tasks';
@@ -101,6 +102,15 @@ export const limitOf = (reach: Reach, order: Order): string => goodsLimit(bought
 /** Before the courier has bought anything. */
 export function askBeforehand(reach: Reach, trip: Trip): void {
   trip.dues = [...trip.dues, dueOf(trip, 'PREFUND', limitOf(reach, trip.order))];
+}
+
+/** What a courier had beforehand and hasn't spent, once the order has come or nothing of it does. */
+export function unspentIn(reach: Reach, order: Order): PaymentSource | undefined {
+  const trip = tripOf(reach, order);
+  const due = trip?.dues.find(({ kind }) => kind === 'PREFUND');
+  if (!due || !isConfirmed(due) || (!trip?.ended && linesLeft(reach, order).length > 0)) return undefined;
+  const display_amount = sum(due.amount, minus(least(due.amount, costOf(reach, order))));
+  return isMore(display_amount, '0') ? { source_kind: 'A1_EXCESS', attempt_id: due.id, display_amount, currency: order.data.totals!.currency_code } : undefined;
 }
 
 /** What a courier gets for their own work: the way, the stairs, and what else was agreed. */

@@ -45,6 +45,6 @@ export function paymentsOf({ the }: Reach, order: Order, runners: readonly Task[
     ...to('SELLER', transfersFor(others).filter(isGiven)),
     ...to('COURIER', hasGoods ? [] : dues.filter(isGiven)),
   ];
-  const rest = hasGoods ? dues.filter(({ state }) => state !== 'AWAITING_TRANSFER').map(due => sum(due.amount, minus(spentOf(due)))) : [];
+  const rest = hasGoods ? dues.filter(isGiven).map(due => sum(due.amount, minus(spentOf(due)))) : [];
   return { spent, unspent, credit: sum('0.00', ...unspent.map(({ amount }) => amount), ...rest) };
 }

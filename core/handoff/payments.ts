@@ -1,24 +1,26 @@
 import type { PaymentCase, PaymentHandle, PaymentSource } from '../../src/runtime/records/recovery';
 import { minus, paidIn, sum } from '../books/money';
-import { demoPeople } from '../demo';
+import { unspentIn } from '../delivery/trips';
 import { ownerOf } from '../market/businesses';
 import { demoId } from '../market/goods';
 import { current, type Operation, page, post, read, reasonOf } from '../operation';
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
-import { told } from '../orders/portions';
+import { orderIn, portionsOf, told, toldOf } from '../orders/portions';
 import { type Body, type Deed, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
 import { troubled } from './trouble';
 
-type Side = 'buyer' | 'seller';
+type Side = 'buyer' | 'other';
 type Claim = { readonly id: string; readonly amount: string; readonly currency: string };
 
 /** Money between the two sides of an order about which they don't agree yet. */
 type Dispute = {
   readonly id: string;
   readonly portion: Portion;
+  /** The other side, unless that is the seller. */
+  readonly courier?: string | undefined;
   readonly family: 'PRE_SENT_PAYMENT' | 'PARTICIPANT_RETURN';
   /** Who sends the money. */
   readonly payer: Side;
@@ -34,7 +36,7 @@ type Dispute = {
   denied: readonly Side[];
 };
 
-const disputeOf = (portion: Portion, name: string, facts: Pick<Dispute, 'family' | 'payer' | 'amount' | 'state' | 'source'>): Dispute => ({
+const disputeOf = (portion: Portion, name: string, facts: Pick<Dispute, 'family' | 'payer' | 'amount' | 'state' | 'source' | 'courier'>): Dispute => ({
   id: demoId(`dispute ${name} ${portion.id}`),
   portion,
   currency: portion.currency_code,
@@ -47,7 +49,7 @@ const disputeOf = (portion: Portion, name: string, facts: Pick<Dispute, 'family'
 
 /** At first a seller has to give something back, and gets something back. */
 const disputes = ({ the }: World): Dispute[] => [
-  disputeOf(troubled(the), 'owed', { family: 'PARTICIPANT_RETURN', payer: 'seller', amount: '12.50', state: 'RETURN_AUTHORIZED' }),
+  disputeOf(troubled(the), 'owed', { family: 'PARTICIPANT_RETURN', payer: 'other', amount: '12.50', state: 'RETURN_AUTHORIZED' }),
   disputeOf(troubled(the), 'due', { family: 'PARTICIPANT_RETURN', payer: 'buyer', amount: '7.00', state: 'RETURN_AUTHORIZED' }),
 ];
 
@@ -79,17 +81,26 @@ export function caseAbout(the: World['the'], attempt: string): { readonly id: st
 export const isReturned = (the: World['the'], attempt: string): boolean =>
   the(disputes).some(({ source, state }) => source?.attempt_id === attempt && state === returned);
 
+/** Whoever has money for goods that don't come is to give it back: their seller, or a courier. */
+function owe(the: World['the'], portion: Portion, source: PaymentSource, courier?: string): Dispute {
+  const facts = { family: 'PARTICIPANT_RETURN', payer: 'other', amount: source.display_amount!, state: 'RETURN_AUTHORIZED', source, courier } as const;
+  const owed = disputeOf(portion, `owed ${source.attempt_id}`, facts);
+  the(disputes).push(owed);
+  return owed;
+}
+
 /** A seller gives back what came for goods that don't. */
 export function giveBack(the: World['the'], portion: Portion): void {
   for (const { id: attempt_id, revision: attempt_revision, amount, state } of the(collections).of(portion)?.transfers ?? []) {
     if (state !== 'RECIPIENT_CONFIRMED_RECEIVED') continue;
-    const source = { attempt_id, attempt_revision, display_amount: amount, currency: portion.currency_code };
-    the(disputes).push(disputeOf(portion, 'cancelled', { family: 'PARTICIPANT_RETURN', payer: 'seller', amount, state: 'RETURN_AUTHORIZED', source }));
+    owe(the, portion, { attempt_id, attempt_revision, display_amount: amount, currency: portion.currency_code });
   }
 }
 
-const sideOf = (request: Pick<Operation, 'the' | 'actor'>, { order, business_id }: Portion): Side | undefined =>
-  order.buyer_id === request.actor.id ? 'buyer' : ownerOf(request, business_id) === request.actor.id ? 'seller' : undefined;
+type Asker = { readonly the: World['the']; readonly actor: { readonly id: string } };
+
+const sideOf = (asker: Asker, { portion, courier }: Pick<Dispute, 'portion' | 'courier'>): Side | undefined =>
+  portion.order.buyer_id === asker.actor.id ? 'buyer' : (courier ?? ownerOf(asker, portion.business_id)) === asker.actor.id ? 'other' : undefined;
 
 type Step = {
   readonly by: 'payer' | 'receiver';
@@ -172,7 +183,7 @@ function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['fam
 
 function find(request: Operation<'{order}'>, id: string): { dispute: Dispute; side: Side } {
   const dispute = request.the(disputes).find(each => each.id === id && each.portion.order.id === request.at.order);
-  const side = dispute && sideOf(request, dispute.portion);
+  const side = dispute && sideOf(request, dispute);
   return dispute && side ? { dispute, side } : refuse(404, 'payment_case_unknown');
 }
 
@@ -184,7 +195,7 @@ const path = '/orders/{order}/payment-recovery' as const;
 export const paymentRecovery = [
   read('/payment-recovery/own', request => {
     const { the, query } = request;
-    const own = <Row extends { portion: Portion }>(rows: readonly Row[]) => rows.filter(({ portion }) => sideOf(request, portion));
+    const own = <Row extends { portion: Portion }>(rows: readonly Row[]) => rows.filter(row => sideOf(request, row));
     const handles = [
       ...own(the(disputes)).map(dispute => ({ ...handleOf(dispute), case_id: dispute.id, source: dispute.source })),
       ...own(the(sources)).map(({ portion, ...source }) => ({ ...handleOf({ portion }), source })),
@@ -201,7 +212,7 @@ export const paymentRecovery = [
     const found = the(sources)[index] ?? unsent(the, body['attempt_id']);
     if (found?.portion.order.id !== at.order || caseAbout(the, found.attempt_id!)?.isOpen) return refuse(409, 'payment_attempt_state_changed');
     const { portion, ...source } = found;
-    const side = sideOf(request, portion) ?? refuse(404, 'order_unknown');
+    const side = sideOf(request, { portion }) ?? refuse(404, 'order_unknown');
     current(body['order_revision'], portion.order.current_revision);
     current(body['attempt_revision'], source.attempt_revision);
     if (index >= 0) the(sources).splice(index, 1);
@@ -210,19 +221,30 @@ export const paymentRecovery = [
     the(disputes).push(opened);
     return shown(opened, side);
   }),
+  post(`${path}/returns`, request => {
+    const { the, at, body, actor } = request;
+    const order = orderIn(request, at.order);
+    current(body['order_revision'], order.current_revision);
+    const unspent = unspentIn(request, order);
+    if (!unspent || unspent.attempt_id !== body['attempt_id'] || caseAbout(the, unspent.attempt_id!)) return refuse(409, 'payment_attempt_state_changed');
+    const owed = owe(the, portionsOf(request, order.id)[0]!, unspent, the(collections).courierOf(order)!.courier);
+    toldOf(request, order, actor.id);
+    return shown(owed, 'buyer');
+  }),
   post(`${path}/pre-sent/{case}/{action}`, request => act(request, 'PRE_SENT_PAYMENT')),
   post(`${path}/returns/{case}/{action}`, request => act(request, 'PARTICIPANT_RETURN')),
 ];
 
-const buyersWay = ['transfer-statement', 'successor-sent', 'confirm', 'claim'];
+const usual = ['transfer-statement', 'successor-sent', 'confirm', 'claim'];
 
-/** What a buyer says about money that isn't settled. */
-export const settling = (the: World['the']) =>
+/** What somebody says about money that isn't settled. */
+export const settling = (actor: { readonly id: string; readonly full_name: string }) => (the: World['the']) =>
   the(disputes).flatMap((dispute): readonly Deed[] => {
     const { id, family, revision, portion, remaining: amount, currency, claims } = dispute;
-    const action = buyersWay.find(name => mayDo(dispute, 'buyer').includes(name));
+    const side = sideOf({ the, actor }, dispute);
+    const action = side && usual.find(name => mayDo(dispute, side).includes(name));
     if (!action) return [];
-    const facts = { expected_revision: revision, reason: demoPeople.buyer.full_name };
+    const facts = { expected_revision: revision, reason: actor.full_name };
     const claim = action === 'claim' ? { amount, currency, claim_id: demoId(`claim ${id} ${revision}`) } : { ...claims.at(-1), claim_id: claims.at(-1)?.id };
     const kind = family === 'PARTICIPANT_RETURN' ? 'returns' : 'pre-sent';
     return [[`/orders/${portion.order.id}/payment-recovery/${kind}/${id}/${action}`, { ...facts, ...claim }]];

@@ -1,6 +1,6 @@
 import { identity } from '../../src/base/ids';
 import { textIn, type Texts } from '../../src/base/texts';
-import { PhysicalRecoveryWorkspace } from '../../src/handover';
+import { ParticipantPaymentRecoveryWorkspace, PhysicalRecoveryWorkspace } from '../../src/handover';
 import type { Meeting } from '../../src/runtime/records/handoff';
 import { Notice } from '../../src/ui/controls/Notice';
 import { useKeyed } from '../../src/ui/hooks/useKeyed';
@@ -54,6 +54,7 @@ export function Today({ present, command, role, page, context, onPapers, leave }
       ))}
       <Offers present={present} command={command} role={role} context={context} />
       <PhysicalRecoveryWorkspace desk={desk} carries />
+      <ParticipantPaymentRecoveryWorkspace desk={desk} />
     </WorkPage>
   );
 }

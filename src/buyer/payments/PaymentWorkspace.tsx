@@ -187,10 +187,12 @@ export function PaymentWorkspace({ workspace, names, payer }: Props) {
 }
 
 export function transfersDue({ order }: OrderAtHand, language: string): string | undefined {
-  const { currency, cards } = order.payment_workspace ?? {};
-  const due = order.data.payer_kind === 'RECIPIENT' ? [] : (cards?.filter(({ can_report_sent }) => can_report_sent) ?? []);
-  const amount = sumExactAmounts(due.map(({ instruction }) => instruction.amount));
-  return due.length ? nextStepText(language, 'transfer').replace('{amount}', buyerAmount(amount, currency, language)) : undefined;
+  const { currency, cards, financial_recovery_sources: rest } = order.payment_workspace ?? {};
+  if (order.data.payer_kind === 'RECIPIENT') return undefined;
+  const due = cards?.filter(({ can_report_sent }) => can_report_sent) ?? [];
+  const say = (step: 'transfer' | 'rest', amounts: Parameters<typeof sumExactAmounts>[0]) =>
+    amounts.length ? nextStepText(language, step).replace('{amount}', buyerAmount(sumExactAmounts(amounts), currency, language)) : undefined;
+  return say('transfer', due.map(({ instruction }) => instruction.amount)) ?? say('rest', rest?.map(({ display_amount }) => display_amount) ?? []);
 }
 
 export const TransfersCard = ({ desk, at: { order } }: OrderCardProps) => (
