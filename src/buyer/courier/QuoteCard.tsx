@@ -94,8 +94,8 @@ export function QuoteCard({ desk, at }: OrderCardProps) {
   const show = (quote: ServiceQuote) => {
     const quoted = quote.data.truth?.destination;
     const isChosen = quoteDraftMatches(destination, quote);
-    // One that was just asked for answers a press further down, unless the page has to say first that its answer was lost.
-    const Place = isOpen(quote) && !old.includes(quote.id) && !command.pending ? Appearing : Fragment;
+    // The one that was just asked for answers a press further down, unless the page has to say first that its answer was lost.
+    const Place = quote === quotes[0] && isOpen(quote) && !old.includes(quote.id) && !command.pending ? Appearing : Fragment;
     return (
       <Place key={quote.id}>
         <Card title={t('tolvar.deliveryQuote')}>
