@@ -237,10 +237,10 @@ test('what a courier got beforehand for an order that is cancelled comes back to
   const [rest] = payment_workspace!.financial_recovery_sources!;
   const askBack = () => buyer.write('POST', `/orders/${own}/payment-recovery/returns`, { ...rest, order_revision, reason });
   expect([(await askBack()).status, (await askBack()).status]).toEqual([200, 409]);
-  const credit = async () => ((await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense).credit_pending;
-  expect(await credit()).toBe(rest!.display_amount);
+  const expense = async () => (await buyer.read(`/orders/${own}/expenses`)).data;
+  expect(await expense()).toMatchObject({ final_total: '0.00', credit_pending: rest!.display_amount });
   for (const habit of ['courierSettles', 'buyerSettles']) await happens(habit);
-  expect([await credit(), (await order()).payment_workspace]).toEqual(['0.00', undefined]);
+  expect([(await expense())['credit_pending'], (await order()).payment_workspace]).toEqual(['0.00', undefined]);
 });
 
 test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {

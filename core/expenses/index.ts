@@ -48,7 +48,8 @@ function expenseOf({ the }: Reach, order: Order): OrderExpense {
   const maximum_amount = sum(...lines.map(({ quantity }) => quantity.maximum_goods_exposure!));
   const isFound = sought.every(({ snapshot }) => runners.some(task => isHanded(task) && task.group.venue_id === snapshot.market_id));
   const trip = tripOf({ the }, order);
-  const isFinal = isFound && (!trip || trip.ended !== undefined) && portions.every(({ status }) => status === 'COMPLETED');
+  // Nobody brings what doesn't come any more.
+  const isFinal = isFound && (!trip || trip.ended !== undefined || !lines.length) && portions.every(({ status }) => status === 'COMPLETED');
   // Once goods are packed, or their runner has looked for them, they cost what they cost.
   const packed = portions.flatMap(({ packages, lines: own }) => (packages.length ? own : []));
   const basisOf = (line: BasketLine) =>
