@@ -8,7 +8,7 @@ import { isAwaited } from '../orders/portions';
 import type { Reach } from '../world';
 import { goodsOf, workFee } from './settlement';
 import { cashFor, portionsIn, type Task, tasksNow } from './tasks';
-import { currencyOf, feeFor, isSought, linesIn, rewardFor } from './terms';
+import { currencyOf, feeFor, isSought, rewardFor } from './terms';
 
 /** Silence buys nothing: a find that nobody has decided on in time isn't for sale any more. */
 export const candidateOf = (task: Task, line: string) => {
@@ -33,7 +33,7 @@ export function shownTask(reach: Reach, task: Task): RunnerTask {
     operating_timezone: group.venue?.venue_facts?.operating_timezone,
     compensation_terms: limits.compensation_terms,
     physical: { fee: { fee: workFee(reach, task), currency: currencyOf(order) } },
-    lines: linesIn(order, group).map(line => ({
+    lines: goodsOf(reach, task).map(line => ({
       id: line.id,
       name: line.snapshot.name,
       names: line.snapshot.names,
