@@ -172,7 +172,7 @@ test('a business applies to be a partner, step by step', async () => {
   await owner.type('Packaging rules', 'Paper bags');
   await owner.press('Save and continue');
   await owner.press('Submit current profile for review');
-  await owner.see('Needs review');
+  await owner.see('Under review');
 });
 
 /** All that an application needs but a document, handed in. */
@@ -235,7 +235,7 @@ test('an application is sent back for a document, gets it over a bad line, and i
   await owner.press('7. Review & submit');
   await owner.press('Additional actions');
   await owner.press('Submit current profile for review');
-  await owner.see('Needs review');
+  await owner.see('Under review');
   await happens('officeDecides');
   await owner.see('Venue eligible for live orders');
 });

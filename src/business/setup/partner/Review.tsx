@@ -38,7 +38,8 @@ export function Review({ desk, partner, application }: StepProps) {
         const { status: state, review } = application.steps?.[step] ?? {};
         // Hours come with the venue, until something is missing there.
         if (!icon || (step === 'PICKUP_HOURS' && !missingIn(step).length)) return null;
-        const detail = review?.reason ?? stateText(state, language, t);
+        // It is others who review it.
+        const detail = review?.reason ?? stateText(state === 'NEEDS_REVIEW' ? 'UNDER_REVIEW' : state, language, t);
         return <BusinessActionRow key={step} icon={icon} title={t(`tolvar.partner.step.${step}`)} detail={detail} disabled={waits} onPress={() => void go(step)} />;
       })}
       {isUnderWay && states.includes('NEEDS_REVIEW') && <Notice text={businessCopy(language, 'submitted')} />}
