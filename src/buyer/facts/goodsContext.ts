@@ -1,3 +1,4 @@
+import { venueName } from '../../runtime/commerceMap';
 import type { Basket, BasketLine } from '../../runtime/records/baskets';
 import { compactBuyerLabel } from '../../ui/words/shoppingLabel';
 import { uxText } from '../../ui/words/uxText';
@@ -21,8 +22,8 @@ export function basketMatchesBrowse(basket: Goods | null | undefined, country: s
 
 /** Where the goods of a basket are from, in a line. */
 export function basketOriginLabel(basket: Pick<Basket, 'data' | 'validation'> | undefined, language: string): string {
-  const venues = basket?.validation?.venue_groups?.map(({ venue }) => venue?.name) ?? [];
+  const venues = basket?.validation?.venue_groups?.flatMap(({ venue }) => venueName(venue, language) || []) ?? [];
   const lines = basket?.data.lines?.map(({ snapshot: { venue, market_name, country_code } }) => venue?.names?.[language] || venue?.name || market_name || country_code) ?? [];
-  const names = (lines.some(Boolean) ? lines : venues).flatMap(name => (name ? compactBuyerLabel(name, language, 'market') : []));
+  const names = (venues.length ? venues : lines).flatMap(name => (name ? compactBuyerLabel(name, language, 'market') : []));
   return [...new Set([uxText(language, 'origin'), ...names])].join(' · ');
 }
