@@ -11,7 +11,7 @@ const rows = {
   earnings: ['Earnings', 'Заработок', 'Даромад', 'Ganancias', 'Daromad'],
   settings: ['Settings', 'Настройки', 'Танзимот', 'Configuración', 'Sozlamalar'],
   markets: ['Markets', 'Рынки', 'Бозорҳо', 'Mercados', 'Bozorlar'],
-  observations: ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Mahsulotlar qidiruvi'],
+  observations: ['Find products', 'Найти товары', 'Ҷустуҷӯи молҳо', 'Buscar productos', 'Tovarlar qidiruvi'],
   account: ['Account', 'Аккаунт', 'Ҳисоб', 'Cuenta', 'Hisob'],
   open: ['Open', 'Открыть', 'Кушодан', 'Abrir', 'Ochish'],
   details: ['Details', 'Подробнее', 'Тафсилот', 'Detalles', 'Batafsil'],

@@ -18,7 +18,7 @@ type Props = {
   disabled?: boolean;
 };
 
-const products: Texts = ['Products', 'Товары', 'Молҳо', 'Productos', 'Mahsulotlar'];
+const products: Texts = ['Products', 'Товары', 'Молҳо', 'Productos', 'Tovarlar'];
 
 /** What a tab is called where there is little room for it. */
 function shortLabel(label: WorkKey, language: string, crowded: boolean): string {
