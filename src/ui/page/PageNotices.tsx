@@ -62,10 +62,10 @@ export const onItsWay: Texts = [
 
 export const retryOriginal: Texts = [
   'Retry original command',
-  'Повторить то же действие',
-  'Такрори ҳамон амал',
-  'Reintentar la misma acción',
-  'O‘sha amalni qayta yuborish',
+  'Повторить исходную команду',
+  'Такрори фармони аслӣ',
+  'Reintentar el comando original',
+  'Asl buyruqni qayta yuborish',
 ];
 
 const giveUp: Texts = ['Stop waiting', 'Больше не ждать', 'Дигар интизор нашудан', 'Dejar de esperar', 'Kutishni to‘xtatish'];
