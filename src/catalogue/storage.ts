@@ -53,6 +53,7 @@ export const storage = {
   'storage.createFacility': ['Create facility draft', 'Создать черновик склада', 'Сохтани сиёҳнависи анбор', 'Crear borrador del almacén', 'Ombor qoralamasini yaratish'],
   'storage.name': ['Name', 'Название', 'Ном', 'Nombre', 'Nomi'],
   'storage.address': ['Address / landmark', 'Адрес или ориентир', 'Суроға ё нишона', 'Dirección o referencia', 'Manzil yoki mo‘ljal'],
+  'storage.type': ['Type of place', 'Тип места', 'Намуди ҷой', 'Tipo de lugar', 'Joy turi'],
   'storage.central': ['Central / no trading point', 'Центральный, без торговой точки', 'Марказӣ, бе нуқтаи савдо', 'Central, sin punto de venta', 'Markaziy, savdo nuqtasisiz'],
   'storage.noFacilities': ['No storage added yet', 'Складов пока нет', 'Ҳоло анбор нест', 'Aún no hay almacenes', 'Hozircha ombor yo‘q'],
   'storage.noFacilitiesHelp': [

@@ -6,8 +6,7 @@ import { facilityPurposes } from '../../../runtime/records/storage';
 import { Button } from '../../../ui/controls/Button';
 import { Card } from '../../../ui/controls/Card';
 import { Field } from '../../../ui/controls/Field';
-import { BusinessSelect } from '../../../ui/business/presentation';
-import { b } from '../../../ui/look/business';
+import { BusinessSelectField } from '../../../ui/business/presentation';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import type { RegisterLeaveGuard } from '../../../ui/page/leaveGuard';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
@@ -53,9 +52,8 @@ export function FacilityForm({ storage, draft, register }: Props) {
       <Overtaken draft={now} disabled={disabled} titles={{ name: t('storage.name'), address: t('storage.address') }} />
       <Field needed title={t('storage.name')} value={name} onChange={text => change({ name: text })} />
       <Field title={t('storage.address')} value={address} onChange={text => change({ address: text })} />
-      <BusinessSelect
-        style={b.field}
-        title={t(`storage.purpose.${purpose}`)}
+      <BusinessSelectField
+        title={t('storage.type')}
         value={purpose}
         options={facilityPurposes.map(value => ({ value, label: t(`storage.purpose.${value}`) }))}
         onChange={each => change({ purpose: each })}

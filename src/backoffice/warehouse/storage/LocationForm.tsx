@@ -1,9 +1,8 @@
 import { identity } from '../../../base/ids';
 import { locationKinds, type StorageFacility } from '../../../runtime/records/storage';
-import { BusinessSelect, BusinessSelectField } from '../../../ui/business/presentation';
+import { BusinessSelectField } from '../../../ui/business/presentation';
 import { Button } from '../../../ui/controls/Button';
 import { Field } from '../../../ui/controls/Field';
-import { b } from '../../../ui/look/business';
 import { BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { Overtaken } from '../../../ui/page/unsaved';
 import { useLanguage } from '../../../ui/words/language';
@@ -53,9 +52,8 @@ export function LocationForm({ storage, facility, onConditions, onRecorded }: Pr
       )}
       <Field needed title={t('storage.address')} value={address} onChange={text => fillPlace({ ...draft, address: text })} />
       {!opened && (
-        <BusinessSelect
-          style={b.field}
-          title={t(`storage.kind.${kind}`)}
+        <BusinessSelectField
+          title={t('storage.type')}
           value={kind}
           options={kinds}
           onChange={next => fillPlace({ ...draft, kind: next })}
