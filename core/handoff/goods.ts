@@ -33,6 +33,9 @@ const caseOf = (portion: Pick<Portion, 'id' | 'order'>, family: string, state: s
 const held = (portion: Portion): Case =>
   caseOf(portion, 'READY_EXCEPTION', 'PROTECTIVE_HOLD', { binding: { portion_id: portion.id }, data: { protective_hold: true } });
 
+/** Cumin on other terms than a market runner had seen it. */
+const cumin = { unit_price: '0.16', currency_code: 'TJS', unit: 'g', requested_quantity: '250' };
+
 /** What is wrong with the goods of orders: at first one order has a case of each kind. */
 function cases({ the }: World): Case[] {
   const portion = troubled(the);
@@ -44,7 +47,7 @@ function cases({ the }: World): Case[] {
     }),
     caseOf(portion, 'OBSERVED_SOURCE', 'AWAITING_BUYER_SOURCE_CONSENT', {
       binding: { line_id: portion.lines[0]!.id },
-      data: { proposed_terms: { product_name: 'Cumin', unit_price: '0.16', currency_code: 'TJS', unit: 'g', requested_quantity: '250' } },
+      data: { proposed_terms: cumin },
     }),
   ];
 }
@@ -123,13 +126,17 @@ export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
     const { the, at } = request;
     const { order: seen, parts } = anOrder(request);
+    const language = languageOf(request);
+    const proposed_terms = { ...cumin, product_name: nameIn(goods.cumin, language) };
     return {
       order_id: at.order,
       order_revision: seen.current_revision,
-      cases: the(cases).filter(({ order }) => order === at.order),
+      cases: the(cases)
+        .filter(({ order }) => order === at.order)
+        .map(known => (known.data?.proposed_terms ? { ...known, data: { ...known.data, proposed_terms } } : known)),
       source_refusals: the(refusals)
         .filter(({ order }) => order === at.order)
-        .map(({ product, ...refusal }) => ({ ...refusal, product_name: nameIn(goods[product], languageOf(request)) })),
+        .map(({ product, ...refusal }) => ({ ...refusal, product_name: nameIn(goods[product], language) })),
       ready_targets: parts
         .filter(portion => portion.status === 'READY' && !isHeld(the, portion) && portion.packages.every(parcel => !parcel.handed_over))
         .map(({ id, current_revision }) => ({ subject_id: id, subject_kind: 'SELLER_PORTION', subject_revision: current_revision })),

@@ -161,6 +161,9 @@ test('goods on hold don’t leave, and whoever brings goods back is free once th
   const goods = async () => (await seller.read(`/orders/${order}/goods-recovery`)).data;
   expect(await goods()).toMatchObject({ source_refusals: [{}], ready_targets: [] });
   expect((await (await core.person('packer')).read(`/orders/${order}/goods-recovery`)).status).toBe(404);
+  const inRussian = { authorization: `Bearer ${seller.token}`, 'accept-language': 'ru' };
+  const { data } = await core.call('GET', `/api/tolvar/orders/${order}/goods-recovery`, undefined, inRussian);
+  expect(data).toMatchObject({ source_refusals: [{ product_name: 'Миндаль' }], cases: [{}, {}, { data: { proposed_terms: { product_name: 'Зира' } } }] });
   await happens('buyerDecides');
   expect(await goods()).toMatchObject({ source_refusals: [], cases: [{}, {}, { state: 'SUCCESSOR_WORK_ACCEPTED' }, { state: 'SOURCE_REWORK_COMPLETED' }] });
 
