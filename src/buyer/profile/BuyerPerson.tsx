@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { type City, Evidence, formText, type Person, PersonFields, PhonePanel } from '../../onboarding';
+import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { ZunaIcon } from '../../ui/tokens/ZunaIcon';
@@ -46,7 +47,8 @@ function Personal(props: SectionProps) {
   const save = useSave(props, 'personal', () => isNew && go({ section: 'contact' }));
   return (
     <ProfilePage of={of} title={buyerText(language, 'personal')} back={back} {...save}>
-      <PersonFields of={of} names={['full_name', 'person_country_code', ...(isNew ? (['phone', 'phone_country_code'] as const) : []), 'birth_date']} />
+      <PersonFields of={of} names={['full_name', 'person_country_code', ...(isNew ? (['phone', 'phone_country_code'] as const) : [])]} />
+      <Field title={buyerText(language, 'birth')} value={of.fields.birth_date} onChange={birth_date => of.edit({ birth_date })} />
     </ProfilePage>
   );
 }
