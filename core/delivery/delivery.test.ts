@@ -15,7 +15,7 @@ import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as place, prepareOrder } from '../orders/prepare';
 import { deliveryTo, doorOf, homes } from '../person/homes';
-import { sendRunners } from '../runners/prepare';
+import { orderToCollect, sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 
 const core = service({ faults: true });
@@ -295,6 +295,16 @@ test('a runner may come before buyer and sellers know how the goods are paid', a
   expect(await attempts()).toEqual([]);
   await happens('buyerArranges');
   expect(await attempts()).toMatchObject([{ attempt: { data: { amount: '3.50' } } }]);
+});
+
+test('goods wait for the runner who has to find others beside them, also when a courier is known first', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const { id: own, portions } = await orderToCollect(buyer, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+  await prepareOrder(owner, demoBusinesses.greens.id, portions[0]!);
+  await sendRunners(buyer, own);
+  await happens('runnerComes');
+  expect((await buyer.read(`/orders/${own}`)).data['karvo_groups']).toMatchObject([{ state: 'ACCEPTED' }]);
 });
 
 test('a courier comes to a runner who was asked for more than there is', async () => {

@@ -5,7 +5,7 @@ import { driveBetween } from '../maps/roads';
 import type { Reader } from '../market/businesses';
 import { marketAt } from '../market/places';
 import type { Order } from '../orders/order';
-import { isOut, portionsIn, taskOf } from '../runners/tasks';
+import { isOut, portionsAt, taskOf } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
 import { type Trip, tripOf, wayOf } from './trips';
 
@@ -26,7 +26,7 @@ const runnersStates: Readonly<Record<string, string>> = { ACCEPTED: 'KARVO_SOURC
 
 /** How far the goods of one place are. Those that have to be found count as well. */
 function stateOf(reach: Reader, order: Order, group: VenueGroup): string {
-  const open = portionsIn(reach, { order, group });
+  const open = portionsAt(reach, { order, group });
   const isReady = open.every(({ status }) => status === 'HANDED_OVER');
   if (isReady && isOut(reach, order, group)) return runnersStates[taskOf(reach, group)?.state ?? ''] ?? 'AWAITING_REQUIRED_ACTION';
   if (!open.length && linesIn(order, group).some(isSought)) return tripOf(reach, order)?.ended ? 'COMPLETED' : 'COLLECTED';

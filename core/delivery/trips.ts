@@ -9,7 +9,7 @@ import { marketAt } from '../market/places';
 import { driveOf, roadBetween } from '../maps/roads';
 import { packagesOf } from '../meetings/packages';
 import type { Operation } from '../operation';
-import { amountOf, collections, isRunners, type Transfer } from '../orders/collection';
+import { amountOf, collections, type Transfer } from '../orders/collection';
 import { goodsLimit } from '../orders/lines';
 import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isAwaited, isOver, portionsOf } from '../orders/portions';
@@ -94,7 +94,7 @@ const dueOf = (trip: Trip, kind: Due['kind'], amount: string): Due => ({
 });
 
 /** What the courier of an order buys: what its buyer doesn't pay directly, nor a runner who fetches it. */
-const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => portion.terms.payment === 'CASH' && !isRunners(portion));
+const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(reach, order).filter(portion => portion.terms.payment === 'CASH' && !reach.the(collections).isRunners(portion));
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
 export const limitOf = (reach: Reach, order: Order): string => goodsLimit(boughtFor(reach, order).flatMap(({ lines }) => lines));

@@ -33,10 +33,6 @@ export type Collection = {
 /** What the goods of a portion cost. */
 export const amountOf = ({ lines }: Portion): string => goodsCost(lines);
 
-/** Runners have these goods, or fetch them with those that they have to find at the same place. */
-export const isRunners = ({ terms, order, lines: [first] }: Portion): boolean =>
-  terms.collector === 'KARVO' || order.data.lines!.some(line => isSought(line) && line.snapshot.market_id === first!.snapshot.market_id);
-
 /** A courier who brings an order to its door, also what others have fetched for it. */
 type Assignment = { readonly id: string; readonly generation: number; readonly courier: string };
 
@@ -68,6 +64,15 @@ class Collections {
     this.taken.get(portion) ??
     (portion.terms.collector === 'BUYER' && !isOver(portion) ? this.begin(portion.order.buyer_id, demoId(`fetched ${portion.id}`), portion) : undefined);
 
+  /** Whether a courier has taken it on to fetch these goods themselves. */
+  isCouriers = (portion: Portion): boolean => portion.terms.collector === 'COURIER' && this.taken.has(portion);
+  /** Runners have these goods, or fetch them with those that they have to find at the same place. */
+  isRunners = (portion: Portion): boolean => {
+    const { terms, order, lines: [first] } = portion;
+    const isWithSought = order.data.lines!.some(line => isSought(line) && line.snapshot.market_id === first!.snapshot.market_id);
+    return terms.collector === 'KARVO' || (isWithSought && !this.isCouriers(portion));
+  };
+
   /** The orders for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
   open(courier?: string, from = collected): readonly Order[] {
     const isOpen = (order: Order) => !this.assigned.has(order) && isAsked(order, courier);
@@ -77,12 +82,12 @@ class Collections {
   }
 
   /** Whether a courier has still to begin with goods that they fetch themselves. */
-  private isLeft = (portion: Portion, from: readonly string[]): boolean => from.includes(portion.status) && !isRunners(portion) && !this.of(portion);
+  private isLeft = (portion: Portion, from: readonly string[]): boolean => from.includes(portion.status) && !this.isRunners(portion) && !this.of(portion);
 
   private isFetchedByRunners = (order: Order): boolean =>
     !order.cancelled &&
     !isPickup(order) &&
-    (order.data.lines!.some(isSought) || portionsOf(this.world, order.id).some(portion => isRunners(portion) && !isOver(portion)));
+    (order.data.lines!.some(isSought) || portionsOf(this.world, order.id).some(portion => this.isRunners(portion) && !isOver(portion)));
 
   take({ id: courier }: User, id: string): Assignment {
     const order = this.open(courier, ordered).find(each => this.idOf(each) === id);

@@ -3,12 +3,12 @@ import { blockersOf } from '../baskets/baskets';
 import { moneyIn } from '../books/money';
 import { publicListing } from '../market/offers';
 import { current, type Operation } from '../operation';
-import { collections } from '../orders/collection';
 import { lineOf } from '../orders/lines';
 import { exchange, type Portion } from '../orders/order';
 import { placeAt } from '../orders/place';
 import { move } from '../orders/portions';
 import { named, refuse } from '../router';
+import { fetchWithOthers } from '../runners/tasks';
 import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
 import { type Case, cases, isUndecided, type Option } from './cases';
@@ -32,7 +32,7 @@ function replace(request: Operation, known: Case): void {
   const line = replacementIn(request, known.line);
   const amount = moneyIn(request.body['extra_work_amount'] ?? '0');
   exchange(order, known.line, line);
-  request.the(collections).join(placeAt(request, order, [line], { isTogether: false }));
+  fetchWithOthers(request, placeAt(request, order, [line], { isTogether: false }));
   if (!isMore(amount, '0')) return;
   // Whoever decides agrees to it as well, unless somebody else pays.
   const agreed = order.data.payer_kind === 'RECIPIENT' ? undefined : amount;

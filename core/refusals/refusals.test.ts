@@ -4,11 +4,13 @@ import { fulfillmentBinding, reason } from '../../src/runtime/bindings';
 import type { QuantityPreview } from '../../src/runtime/records/baskets';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
+import type { RunnerGroup } from '../../src/runtime/records/runners';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { RefusalResolution } from '../../src/runtime/records/refusals';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { sum } from '../books/money';
 import { demoBusinesses, demoPoints } from '../demo';
+import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { demoMarkets } from '../market/places';
 import { order as place, prepareOrder } from '../orders/prepare';
@@ -30,9 +32,9 @@ test('what is turned down before a courier is known has no case, and leaves the 
 });
 
 /** Two kinds of goods are ordered; a courier comes before their seller answers, who has none of them. */
-async function turnedDown({ isCollected = false } = {}) {
+async function turnedDown({ isCollected = false, settlement_family = 'C' } = {}) {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
-  const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const agreement = { settlement_family, receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
   const { id } = await place(buyer, [{ goods: 'tomatoes' }, { goods: 'dill' }], agreement);
   if (isCollected) await sendRunners(buyer, id);
   for (const habit of ['runnerComes', 'buyerArranges', 'courierHurries']) await happens(habit);
@@ -73,6 +75,19 @@ test('what takes the place of goods comes with the courier who brings the order,
   const offers = (await (await core.person('courier')).read('/courier/offers')).data['items'] as readonly WorkOffer[];
   expect(offers.filter(({ order_id }) => order_id === id)).toEqual([]);
   expect(await order()).toMatchObject({ assignment_reference: { id: taken!.id }, fulfillment: { portions: [{}, { status: 'READY' }] } });
+});
+
+test('a runner fetches what takes the place of goods, and gets nothing for what comes with the courier after that', async () => {
+  const { buyer, order, decide } = await turnedDown({ isCollected: true, settlement_family: 'B' });
+  const [owner, runner] = [await core.person('owner'), await core.person('runner')];
+  await decide(1, 'replace', await melons(buyer));
+  const { fulfillment, karvo_groups } = await order();
+  const [business, portion] = [demoBusinesses.greens.id, fulfillment!.portions![1]!.id!];
+  await prepareOrder(owner, business, portion);
+  await giveOut(owner, runner, { business, portion, role: 'KARVO', work: (karvo_groups as readonly RunnerGroup[])[0]!.id! });
+  await happens('runnerGoesOn');
+  await decide(0, 'replace', await melons(buyer));
+  expect((await order()).karvo_groups).toMatchObject([{ state: 'CONSOLIDATED_READY', lines: [{ name: 'Melon' }] }]);
 });
 
 test('goods that a seller turns down are left out, or replaced at exactly the price that was seen', async () => {

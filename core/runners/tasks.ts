@@ -105,9 +105,13 @@ export const tasksNow = (reach: Reach): readonly Task[] =>
 
 export const taskOf = (reach: Reach, group: VenueGroup): Task | undefined => tasksNow(reach).find(task => task.group.id === group.id);
 
-/** What sellers have ready for it. */
-export const portionsIn = (reach: Reach, { order, group }: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
+/** What sellers have ready at its place. */
+export const portionsAt = (reach: Reach, { order, group }: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
   portionsOf(reach, order.id).filter(portion => !isOver(portion) && portion.lines[0]!.snapshot.market_id === group.venue_id);
+
+/** The same, without what the courier fetches there. */
+export const portionsIn = (reach: Reach, about: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
+  portionsAt(reach, about).filter(portion => !reach.the(collections).isCouriers(portion));
 
 /** What their runner buys, and pays sellers for. */
 export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): readonly BasketLine[] => [
@@ -132,7 +136,8 @@ export const taskFor = (reach: Reach, { order, lines: [first] }: Portion): Task 
 export function fetchWithOthers(reach: Reach, portion: Portion): void {
   const fetched = reach.the(collections);
   const task = taskFor(reach, portion);
-  if (task?.state !== 'ACCEPTED') return fetched.of(portion) ? undefined : fetched.join(portion);
+  const isLeft = !task?.driver && fetched.isRunners(portion);
+  if (task?.state !== 'ACCEPTED') return isLeft || fetched.of(portion) ? undefined : fetched.join(portion);
   if (fetched.in(task.id).some(each => each.portion === portion)) return;
   portion.terms = { ...portion.terms, collector: 'KARVO' };
   fetched.give(task.driver!, task.id, [portion]);
@@ -148,7 +153,7 @@ export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
   if (isOutdated(order)) return 'PAYMENT_ROUTE_REVISION_STALE';
   const task = taskOf(reach, group);
-  const isTaken = order.cancelled || portionsIn(reach, { order, group }).some(portion => isFetched(reach, portion));
+  const isTaken = order.cancelled || portionsAt(reach, { order, group }).some(portion => isFetched(reach, portion));
   return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
 }
 
@@ -194,7 +199,7 @@ export function answer(reach: Reach, task: Task, runner: string, generation: unk
   if (task.state !== 'OFFERED' || !task.asked.includes(runner)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
   if (isBusy(reach, runner, cashFor(reach, task))) refuse(409, 'runner_busy');
-  const portions = portionsIn(reach, task);
+  const portions = portionsAt(reach, task);
   if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   task.order.carriers = [...(task.order.carriers ?? []), runner];
   move(reach, task, runner, { driver: runner, state: 'ACCEPTED' });
