@@ -6,7 +6,7 @@ import { type Operation, page, read } from '../operation';
 import type { Order } from '../orders/order';
 import { orderIn, orders } from '../orders/portions';
 import { own } from '../own';
-import { agreedWork, casesIn, isAgreed, linesLeft, partsLeft } from '../refusals/cases';
+import { agreedWork, isAgreed, linesLeft, partsLeft, worksIn } from '../refusals/cases';
 import { isHanded, type Task, tasksNow } from '../runners/tasks';
 import { workFee } from '../runners/settlement';
 import { isSought, rewardFor, searchesFor } from '../runners/terms';
@@ -90,9 +90,7 @@ function expenseOf({ the }: Reach, order: Order): OrderExpense {
       amount: sum(...lines.flatMap(({ snapshot, quantity }) => (snapshot.market_id === venue_id ? [quantity.goods_subtotal!] : []))),
     })),
     maximum_potential_search_reward_exposure: searchesFor(sought),
-    extra_work_terms: casesIn({ the }, order).flatMap(({ id: case_id, work }) =>
-      work ? [{ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) }] : [],
-    ),
+    extra_work_terms: worksIn({ the }, order).map(({ id: case_id, work }) => ({ case_id, amount: work.amount, currency, state: work.state, included_in_estimate: isAgreed(work) })),
     reward_eligibility: runners.flatMap(({ finds }) =>
       Object.entries(finds).flatMap(([id, { earned }]) =>
         earned ? [{ id, family: 'FIND_FOR_ME_SEARCH_REWARD', amount: rewardFor(order), currency, buyer_charge_scope: 'CONSENTED_SEARCH_REWARD' }] : [],

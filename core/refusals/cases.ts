@@ -77,6 +77,12 @@ export function withdraw(reach: Reach, order: Order): void {
 
 export const isAgreed = ({ state, amount, agreed }: Work): boolean => state === 'ACCEPTED' && agreed === amount;
 
-/** What extra work costs, as far as courier and payer agree on it. */
+/** The extra work for goods that still come. */
+export function worksIn(reach: Reach, order: Order) {
+  const left = linesLeft(reach, order).map(({ id }) => id);
+  return casesIn(reach, order).flatMap(({ id, work }) => (work && left.includes(work.line.id) ? [{ id, work }] : []));
+}
+
+/** What it costs, as far as courier and payer agree on it. */
 export const agreedWork = (reach: Reach, order: Order): string =>
-  sum('0', ...casesIn(reach, order).flatMap(({ work }) => (work && isAgreed(work) ? [work.amount] : [])));
+  sum('0', ...worksIn(reach, order).flatMap(({ work }) => (isAgreed(work) ? [work.amount] : [])));

@@ -127,6 +127,20 @@ test('goods that a seller turns down are left out, or replaced at exactly the pr
   expect(await total()).toBe(sum(before, '5'));
 });
 
+test('nobody pays a courier for another way to goods that are turned down as well', async () => {
+  const { buyer, path, order, decide } = await turnedDown();
+  const owner = await core.person('owner');
+  const work = async () => ((await buyer.read(`${path}/expenses`)).data as unknown as OrderExpense).components!.filter(({ kind }) => kind === 'EXTRA_WORK');
+  await decide(0, 'replace', await melons(buyer));
+  await decide(1, 'replace', { ...(await melons(buyer)), extra_work_amount: '6' });
+  await happens('courierWeighs');
+  expect(await work()).toMatchObject([{ amount: '6.00' }]);
+  const portion = `${greens}/${(await order()).fulfillment!.portions![2]!.id}/fulfillment`;
+  await owner.write('POST', `${portion}/reject`, fulfillmentBinding((await owner.read(portion)).data as unknown as SellerPortion));
+  await decide(2, 'remove');
+  expect(await work()).toEqual([]);
+});
+
 test('goods that are taken as they are are prepared, and their photo is for their buyer alone', async () => {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const name = `${demoPoints.greensBack.id} 48`;
