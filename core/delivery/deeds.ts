@@ -3,6 +3,7 @@ import { isPickup } from '../../src/runtime/records/orders';
 import { isOpen } from '../handoff/codes';
 import { doorOf } from '../person/homes';
 import { shownOrder } from '../orders/buyers';
+import { collections } from '../orders/collection';
 import type { Order } from '../orders/order';
 import { isOver, orders, portions } from '../orders/portions';
 import { quotesOf } from '../quotes';
@@ -69,9 +70,11 @@ export const receivingAt = (buyer: string) => (the: The): readonly Deed[] =>
 
 /** What a courier does next, from the last market to the door. */
 export const bringing = (courier: string) => (the: The): readonly Deed[] =>
-  carried(the, () => true)
-    .filter(trip => trip.courier === courier)
-    .flatMap(trip => {
+  the(collections)
+    .takenBy(courier)
+    .flatMap(order => {
+      // Money may also be on its way for what doesn't come any more.
+      const trip = tripOf({ the }, order)!;
       const paid = trip.dues.find(({ state }) => state === 'PAYER_REPORTED_SENT');
       if (paid) return [deed(trip, 'received', about(paid))];
       if (!trip.left) return hasAll({ the }, trip.order) ? [deed(trip, 'depart-market')] : [];

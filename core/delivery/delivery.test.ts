@@ -24,10 +24,10 @@ const happens = (habit: string, about = '') => core.call('POST', '/habits', { ha
 /** Whoever sends money to the courier knows where it goes. */
 const toCourier = { instruction: { data: { instruction: expect.stringContaining(demoPeople.courier.phone) } } };
 
-/** The baker has nothing for an order. */
-async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: string): Promise<void> {
+/** Somebody has nothing for an order: the baker, unless it is said. */
+async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: string, { id: business } = demoBusinesses.bakery as { readonly id: string }): Promise<void> {
   const asked = (await owner.read('/work-offers')).data['items'] as readonly WorkOffer[];
-  const { id, generation } = asked.find(({ order_id, binding }) => order_id === order && binding!.business_id === demoBusinesses.bakery.id)!;
+  const { id, generation } = asked.find(({ order_id, binding }) => order_id === order && binding!.business_id === business)!;
   await owner.write('POST', `/work-offers/${id}/decline`, { generation });
 }
 
@@ -221,7 +221,7 @@ test('a courier gets beforehand what they are still to buy, once, and at the doo
   expect(expense).toMatchObject({ paid_participant_confirmed: '128.00', credit_pending: '12.80', not_yet_paid: '12.50', payments: [{ amount: '128.00' }, { amount: '12.50' }] });
 });
 
-test('what a courier got beforehand for an order that is cancelled comes back to its buyer', async () => {
+test.each(['before', 'after'])('what a courier got beforehand for an order comes back to its buyer, who cancels it %s that is known', async when => {
   const buyer = await core.person('buyer');
   const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
   const { id: own } = await place(buyer, [{ goods: 'dill' }], agreement);
@@ -230,8 +230,10 @@ test('what a courier got beforehand for an order that is cancelled comes back to
   const { assignment_reference, current_revision } = await order();
   const path = `/assignments/${assignment_reference!.id}/participant-payments`;
   await buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...((await buyer.read(path)).data as ParticipantPayments).a1_terms });
-  for (const habit of ['buyerPaysCourier', 'courierBrings']) await happens(habit, assignment_reference!.id!);
+  await happens('buyerPaysCourier', assignment_reference!.id!);
+  if (when === 'after') await happens('courierBrings', assignment_reference!.id!);
   await buyer.write('POST', `/orders/${own}/goods-recovery/cancellations/request`, { order_revision: current_revision, reason });
+  await happens('courierBrings', assignment_reference!.id!);
 
   const { current_revision: order_revision, payment_workspace } = await order();
   const [rest] = payment_workspace!.financial_recovery_sources!;
@@ -241,6 +243,25 @@ test('what a courier got beforehand for an order that is cancelled comes back to
   expect(await expense()).toMatchObject({ final_total: '0.00', credit_pending: rest!.display_amount });
   for (const habit of ['courierSettles', 'buyerSettles']) await happens(habit);
   expect([(await expense())['credit_pending'], (await order()).payment_workspace]).toEqual(['0.00', undefined]);
+});
+
+test('nobody sells anything any more to whoever has asked for all their money back', async () => {
+  const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
+  const { greens, bakery } = demoBusinesses;
+  const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
+  for (const habit of ['buyerArranges', 'courierHurries']) await happens(habit);
+  const order = async () => (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const { id: work } = (await order()).assignment_reference as { id: string };
+  const path = `/assignments/${work}/participant-payments`;
+  await buyer.write('POST', `${path}/a1-consent`, { assignment_generation: 1, ...((await buyer.read(path)).data as ParticipantPayments).a1_terms });
+  for (const habit of ['buyerPaysCourier', 'courierBrings']) await happens(habit, work);
+  for (const business of [greens, bakery]) await turnDown(owner, own, business);
+
+  const { current_revision: order_revision, payment_workspace } = await order();
+  await buyer.write('POST', `/orders/${own}/payment-recovery/returns`, { ...payment_workspace!.financial_recovery_sources![0], order_revision, reason });
+  const anew = await owner.write('POST', `/businesses/${greens.id}/portions/${portions[0]}/seller-work-offers`, { expected_generation: 1, reason });
+  expect(anew.data).toEqual({ detail: 'order_has_left' });
 });
 
 test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {

@@ -1,11 +1,12 @@
 import type { TransferCard, TransferWorkspace } from '../../src/runtime/records/transfers';
 import { people } from '../accounts';
 import { minus, sum } from '../books/money';
-import { caseAbout, isReturned } from '../handoff/payments';
+import { caseAbout, returnedOf } from '../handoff/payments';
 import { businessAt } from '../market/businesses';
 import { amountOf, type Collection, collections } from '../orders/collection';
 import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isOver, portionsOf } from '../orders/portions';
+import { isMore } from '../stock/amounts';
 import type { Reach } from '../world';
 import { unspentIn } from './trips';
 
@@ -58,7 +59,7 @@ export function transfersOf({ the }: Reach, order: Order): TransferWorkspace | u
   const portions = all.filter(portion => !isOver(portion) && portion.terms.payment === 'TRANSFER');
   const cardsFor = (parts: readonly Portion[]) => parts.flatMap(portion => the(collections).of(portion) ?? []).flatMap(collection => cardsOf({ the }, collection));
   const cards = cardsFor(portions);
-  const left = cardsFor(all.filter(isOver)).filter(({ id, state }) => state !== 'NOT_PAID' && !isReturned(the, id));
+  const left = cardsFor(all.filter(isOver)).filter(({ id, state, instruction: { amount } }) => state !== 'NOT_PAID' && isMore(amount, returnedOf(the, id)));
   const shown = [...cards, ...left];
   const unspent = unspentIn({ the }, order);
   const asked = unspent && caseAbout(the, unspent.attempt_id!);

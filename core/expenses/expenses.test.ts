@@ -51,9 +51,15 @@ test('money that was sent to the seller of a cancelled order stays in sight unti
   expect((await owner.write('POST', `${payments}/confirm`, received)).status).toBe(200);
   const returned = (await order()).payment_workspace!.cards![0]!.recovery_case_id;
   const look = async () => (await owner.read(`/orders/${id}/payment-recovery/${returned}`)).data as unknown as PaymentCase;
-  const claim = { claim_id: 'c', amount: '10.50', currency: 'TJS' };
-  for (const [who, action] of [[owner, 'claim'], [buyer, 'confirm']] as const)
-    await who.write('POST', `/orders/${id}/payment-recovery/returns/${returned}/${action}`, { ...claim, reason, expected_revision: (await look()).revision });
+  const giveBack = async (amount: string) => {
+    for (const [who, action] of [[owner, 'claim'], [buyer, 'confirm']] as const) {
+      const facts = { claim_id: amount, amount, currency: 'TJS', reason, expected_revision: (await look()).revision };
+      await who.write('POST', `/orders/${id}/payment-recovery/returns/${returned}/${action}`, facts);
+    }
+  };
+  await giveBack('4.00');
+  expect((await expense()).credit_pending).toBe('6.50');
+  await giveBack('6.50');
   expect([(await look()).state, (await expense()).credit_pending, (await order()).payment_workspace]).toEqual(['SETTLED_RETURNED', '0.00', undefined]);
 });
 

@@ -1,14 +1,14 @@
 import { minus, sum } from '../books/money';
 import { costOf, type Due, tripOf } from '../delivery/trips';
 import { paidAtCounter } from '../handoff/meeting';
-import { isReturned } from '../handoff/payments';
+import { returnedOf } from '../handoff/payments';
 import { paidToRunner } from '../meetings/buyerPickup';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { portionsOf } from '../orders/portions';
 import { linesLeft, partsLeft } from '../refusals/cases';
 import type { Task } from '../runners/tasks';
-import { least } from '../stock/amounts';
+import { isMore, least } from '../stock/amounts';
 import type { Reach } from '../world';
 
 /** What a transfer is to its buyer, by what the two have said of it. */
@@ -40,11 +40,13 @@ export function paymentsOf({ the }: Reach, order: Order, runners: readonly Task[
     ...to('SELLER', portions.flatMap(portion => paidAtCounter(the, portion) ?? [])),
     ...to('COURIER', hasGoods ? dues.map(due => ({ ...due, amount: spentOf(due) })) : []),
   ];
-  const isGiven = ({ id, state }: Given) => state !== 'AWAITING_TRANSFER' && !isReturned(the, id);
+  const creditOf = ({ id, amount, state }: Given, used = '0') =>
+    state === 'AWAITING_TRANSFER' ? '0' : sum(amount, minus(used), minus(returnedOf(the, id)));
+  const isLeft = (given: Given) => isMore(creditOf(given), '0');
   const unspent = [
-    ...to('SELLER', transfersFor(others).filter(isGiven)),
-    ...to('COURIER', hasGoods ? [] : dues.filter(isGiven)),
+    ...to('SELLER', transfersFor(others).filter(isLeft)),
+    ...to('COURIER', hasGoods ? [] : dues.filter(isLeft)),
   ];
-  const rest = hasGoods ? dues.filter(isGiven).map(due => sum(due.amount, minus(spentOf(due)))) : [];
-  return { spent, unspent, credit: sum('0.00', ...unspent.map(({ amount }) => amount), ...rest) };
+  const credits = [...transfersFor(others).map(given => creditOf(given)), ...dues.map(due => creditOf(due, hasGoods ? spentOf(due) : '0'))];
+  return { spent, unspent, credit: sum('0.00', ...credits) };
 }

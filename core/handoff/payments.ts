@@ -7,6 +7,7 @@ import { current, type Operation, page, post, read, reasonOf } from '../operatio
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
 import { orderIn, portionsOf, told, toldOf } from '../orders/portions';
+import { linesLeft } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
 import { isMore } from '../stock/amounts';
 import type { World } from '../world';
@@ -77,9 +78,9 @@ export function caseAbout(the: World['the'], attempt: string): { readonly id: st
   return found && { id: found.id, isOpen: ![settled, returned, 'CANCELLED_NOT_SENT'].includes(found.state) };
 }
 
-/** Whether a transfer has gone back to whoever made it. */
-export const isReturned = (the: World['the'], attempt: string): boolean =>
-  the(disputes).some(({ source, state }) => source?.attempt_id === attempt && state === returned);
+/** How much of a transfer has gone back to whoever made it. */
+export const returnedOf = (the: World['the'], attempt: string): string =>
+  sum('0', ...the(disputes).flatMap(({ source, amount, remaining }) => (source?.attempt_id === attempt ? [amount, minus(remaining)] : [])));
 
 /** Whoever has money for goods that don't come is to give it back: their seller, or a courier. */
 function owe(the: World['the'], portion: Portion, source: PaymentSource, courier?: string): Dispute {
@@ -227,6 +228,8 @@ export const paymentRecovery = [
     current(body['order_revision'], order.current_revision);
     const unspent = unspentIn(request, order);
     if (!unspent || unspent.attempt_id !== body['attempt_id'] || caseAbout(the, unspent.attempt_id!)) return refuse(409, 'payment_attempt_state_changed');
+    // Whoever wants all of it back waits for nothing any more.
+    if (!linesLeft(request, order).length) order.cancelled = true;
     const owed = owe(the, portionsOf(request, order.id)[0]!, unspent, the(collections).courierOf(order)!.courier);
     toldOf(request, order, actor.id);
     return shown(owed, 'buyer');
