@@ -6,6 +6,7 @@ import { demoBusinesses, demoPoints } from '../demo';
 import { service } from '../testing';
 import { World } from '../world';
 import { journal } from './journal';
+import { kinds } from './kinds';
 
 const core = service({ faults: true });
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -105,8 +106,13 @@ test('a sale is recorded exactly as it was looked at, once, and only by who may'
   const twice = await cashier.ask(`${business}/sales/preview`, { ...all, lines: [...all.lines, ...all.lines] });
   expect(twice.data).toEqual({ detail: 'STOCK_NOT_AVAILABLE' });
 
-  const other = await seller('seller');
   const [line] = body.lines;
+  for (const [more, detail] of [[{ discount_amount: '1000' }, 'SALE_DISCOUNT_TOO_LARGE'], [{ source_location_id: point }, 'STOCK_NOT_AVAILABLE']] as const) {
+    const changed = await cashier.sale({}, { lines: [{ ...line, ...more }] });
+    expect((await cashier.ask(`${business}/sales/preview`, changed)).data).toEqual({ detail });
+  }
+
+  const other = await seller('seller');
   const discounted = await cashier.sale({ Tomatoes: '1' }, { lines: [{ ...line, discount_amount: '1' }] });
   expect((await other.ask(`${business}/sales/preview`, discounted)).status).toBe(403);
   expect((await other.read(`${business}/management/entries`)).status).toBe(403);
@@ -155,11 +161,18 @@ test('what a buyer pays of a sale on credit is cash, a credit lowers the debt fi
   expect(await source()).toMatchObject({ refund_pending: '0.00' });
 });
 
-test('the same question about the same moment gets the same answer, page after page', async () => {
+test('what happens later changes no report of an earlier period, nor one of an earlier moment, page after page', async () => {
   const owner = await seller();
-  const first = await owner.report({ period_start: '2020-01-01T00:00:00Z' });
+  const period = { period_start: '2020-01-01T00:00:00Z', period_end: new Date().toISOString() };
+  const ofPeriod = async () => {
+    const { platform, private_accounting: books } = await owner.report(period);
+    return [platform.seller_rejection_count, books.external_net_before_return_reconciliation, books.recorded_expenses];
+  };
+  const before = await ofPeriod();
+  const first = await owner.report({ period_start: period.period_start });
   const { as_of, inventory_version, next_after: after } = first;
   await owner.sell(await owner.sale({ Tomatoes: '1' }));
+  await owner.record('EXPENSE', { category: 'OTHER', scope: 'ORDER', order_id: 'a', amount: '5' });
   await core.call('POST', '/habits', { habit: 'buyerOrders' });
   const [portion] = await owner.items('/fulfillment-portions');
   const path = `${business}/portions/${portion!['id']}/fulfillment`;
@@ -169,6 +182,7 @@ test('the same question about the same moment gets the same answer, page after p
   const next = await owner.report({ ...first.body, as_of, inventory_version, after });
   expect(next['generation']).toBe(first['generation']);
   expect(next['details'][0].id).not.toBe(first['details'][0].id);
+  expect(await ofPeriod()).toEqual(before);
 });
 
 test('a report covers all points of its own business, and nothing of another', async () => {
@@ -192,7 +206,20 @@ test('goods of a batch cost what that batch did, others what was recorded of no 
     books.add({ ...facts, id: amount, business_id: 'shop', amount, data: { sku_id: 'saffron', lot_id, base_quantity: '10' } });
   }
   expect(['monday', 'tuesday', 'friday', null].map(lot_id => books.costOf({ ...goods, lot_id }, 'shop'))).toEqual(['8.00', '10.00', '6.00', '6.00']);
-  expect(books.costOf({ ...goods, lot_id: null }, 'another')).toBe(null);
+  const foreign = [books.costOf({ ...goods, lot_id: null }, 'another'), books.costOf({ ...goods, lot_id: null, currency_code: 'USD' }, 'shop')];
+  expect(foreign).toEqual([null, null]);
+});
+
+test('a debt is paid from its own books, at its own point and in its own currency', () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const [books, moment] = [the(journal), '2026-12-01T08:00:00Z'];
+  const facts = { trading_point_id: 'stall', actor_user_id: '', currency_code: 'TJS', effective_at: moment, recorded_at: moment };
+  books.add({ ...facts, id: 'debt', kind: 'PAYABLE', business_id: 'shop', amount: '30', data: {} });
+  const pay = (more: object) => () =>
+    kinds['PAYABLE_PAYMENT']!({ the, books, business: 'shop', bound: 'stall', currency: 'TJS', body: { parent_id: 'debt', amount: '30', method: 'CASH' }, ...more });
+  expect(pay({})()).toMatchObject({ amount: '30.00' });
+  for (const other of [{ business: 'another' }, { bound: 'kiosk' }]) expect(pay(other)).toThrow('management_entry_unknown');
+  expect(pay({ currency: 'USD' })).toThrow('currency_code_mismatch');
 });
 
 test('a report opens in a spreadsheet, with numbers to add up and no formula among its names', async () => {

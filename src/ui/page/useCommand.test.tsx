@@ -239,6 +239,12 @@ test('while the app is away an action waits, and its result counts only for whom
   await show({ revision: 2 });
   expect([send.mock.calls, done.mock.calls]).toEqual([[['prices.csv']], [['prices.csv']]]);
 
+  await show({ active: false });
+  await act(async () => void result.current.run(() => send('pressed too early')));
+  expect(send).toHaveBeenCalledTimes(1);
+  await show({ revision: 3 });
+  expect(send).toHaveBeenCalledTimes(2);
+
   const answer = deferred<string>();
   await act(async () => void result.current.run(() => answer.promise, done));
   await show({ key: 'bob' });

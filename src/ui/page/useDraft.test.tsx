@@ -96,11 +96,10 @@ test('a record that changes while its save has no answer is nobody else’s unti
   const { result, rerender } = form(offer('10', 1));
   act(() => result.current.change({ price: ' 11' }));
   const { promise, reject } = deferred<never>();
-  const sending = act(async () => void (await result.current.sending(() => promise).catch(() => undefined)));
+  await act(async () => void result.current.sending(() => promise).catch(() => undefined));
   rerender({ record: offer('11', 2) });
   expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: ' 11' } });
-  reject(new Error('refused'));
-  await sending;
+  await act(async () => reject(new Error('refused')));
   expect(result.current.overtaken).toBe(true);
 });
 
