@@ -6,6 +6,7 @@ import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { PaymentCase } from '../../src/runtime/records/recovery';
 import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
 import { order as placeOrder } from '../orders/prepare';
 import { deliveryTo, homes } from '../person/homes';
 import { sendRunners } from '../runners/prepare';
@@ -15,7 +16,7 @@ const core = service({ faults: true });
 const { id: business_id } = demoBusinesses.greens;
 
 /** A courier is known and the seller has begun when the buyer pays, whoever is paid, and cancels the order. */
-async function cancelled(settlement_family: string, habit: string) {
+async function cancelled(settlement_family: string, habit?: string) {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const wanted = { settlement_family, receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
   const { id, portions: [portion_id = ''] } = await placeOrder(buyer, [{ goods: 'dill', quantity: '3' }], wanted);
@@ -31,7 +32,7 @@ async function cancelled(settlement_family: string, habit: string) {
   const payments = `/assignments/${assignment}/participant-payments`;
   const { a1_terms } = (await buyer.read(payments)).data as unknown as ParticipantPayments;
   if (a1_terms) await buyer.write('POST', `${payments}/a1-consent`, { reason, assignment_generation, ...a1_terms });
-  await happens(habit);
+  if (habit) await happens(habit);
   const recovery = `/orders/${id}/goods-recovery/cancellations`;
   const { case_id, revision } = (await buyer.write('POST', `${recovery}/request`, { reason, context_generation, order_revision })).data;
   await owner.write('POST', `${recovery}/${case_id}/portions/${portion_id}/cease`, { reason, expected_revision: revision });
@@ -61,6 +62,17 @@ test('money that was sent to the seller of a cancelled order stays in sight unti
   expect((await expense()).credit_pending).toBe('6.50');
   await giveBack('6.50');
   expect([(await look()).state, (await expense()).credit_pending, (await order()).payment_workspace]).toEqual(['SETTLED_RETURNED', '0.00', undefined]);
+});
+
+test('so does money of which both learn only after that that it went', async () => {
+  const { buyer, owner, id, order, about } = await cancelled('C');
+  const { current_revision: order_revision } = await order();
+  const path = `/orders/${id}/payment-recovery/pre-sent`;
+  const { data } = await buyer.write('POST', path, { attempt_id: demoId(`transfer ${about.portion_id}`), attempt_revision: 1, order_revision, reason });
+  const say = (who: typeof buyer, action: string, expected_revision: number) => who.write('POST', `${path}/${data['id']}/${action}`, { expected_revision, reason });
+  await say(buyer, 'transfer-statement', 1);
+  await say(owner, 'confirm-receipt', 2);
+  expect((await order()).payment_workspace!.cards).toMatchObject([{ recovery_case_id: expect.any(String) }]);
 });
 
 test('what a courier got beforehand for a cancelled order isn’t spent', async () => {

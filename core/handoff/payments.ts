@@ -6,7 +6,7 @@ import { demoId } from '../market/goods';
 import { current, type Operation, page, post, read, reasonOf } from '../operation';
 import { amountOf, collections } from '../orders/collection';
 import type { Portion } from '../orders/order';
-import { orderIn, portionsOf, told, toldOf } from '../orders/portions';
+import { isOver, orderIn, portionsOf, told, toldOf } from '../orders/portions';
 import { linesLeft } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
 import { isMore } from '../stock/amounts';
@@ -152,10 +152,11 @@ function claimed(dispute: Dispute, { amount, currency, claim_id }: Body): void {
   dispute.claims = [...dispute.claims, { id: String(claim_id), amount: paid, currency: dispute.currency }];
 }
 
-/** The transfer about which they argued has come. */
+/** The transfer about which they argued has come, perhaps for goods that don't any more. */
 function receive({ the }: Pick<Operation, 'the'>, { portion, source }: Dispute): void {
   const transfer = the(collections).of(portion)?.transfers.find(({ id }) => id === source?.attempt_id);
   if (transfer) Object.assign(transfer, { state: 'RECIPIENT_CONFIRMED_RECEIVED', revision: transfer.revision + 1 });
+  if (isOver(portion)) giveBack(the, portion);
 }
 
 function act(request: Operation<'{order}/{case}/{action}'>, family: Dispute['family']): PaymentCase {
