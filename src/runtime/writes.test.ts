@@ -31,6 +31,18 @@ test('a write is stored before it leaves, and forgotten when it took effect', as
   expect([answer, await stored(), seller.store.values]).toEqual([atServer, null, {}]);
 });
 
+test('a write on its way is told from one whose answer was lost', async () => {
+  const { runtime, server } = seller;
+  const told = async () => (await runtime.pending())?.isUnderWay;
+  let onItsWay: unknown;
+  server.answer = async () => {
+    onItsWay = await told();
+    return 'lost' as const;
+  };
+  await expect(runtime.mutate(sales, sale)).rejects.toThrow('ERR_NETWORK');
+  expect([onItsWay, await told()]).toEqual([true, undefined]);
+});
+
 test('what came of a write is stored before that is forgotten', async () => {
   const told: unknown[] = [];
   const { http } = fakeServer(() => ({ data: { id: 's1' } }));
