@@ -4,7 +4,7 @@ import { offers } from '../market/offers';
 import { World } from '../world';
 import { sum } from './amounts';
 import { books, type Line, takenFrom } from './books';
-import { stockItems } from './goods';
+import { lots, newLot, stockItems } from './goods';
 
 const business_id = demoBusinesses.greens.id;
 
@@ -14,7 +14,7 @@ function shop() {
   const item = the(stockItems).find(each => each.business_id === business_id)!;
   const record = (kind: string, ...lines: Line[]) => kept.record({ id: crypto.randomUUID(), business_id, kind, actor_user_id: 'somebody', lines });
   const offered = () => the(offers).find(({ offer }) => offer.id === item.offer_id)!.offer.data.listing.stock_quantity;
-  return { kept, item, record, offered, source: () => kept.sources(item.id)[0]! };
+  return { the, kept, item, record, offered, source: () => kept.sources(item.id)[0]! };
 }
 
 test('what is sold leaves its position and its offer; what is promised is nobody else’s', () => {
@@ -26,6 +26,20 @@ test('what is sold leaves its position and its offer; what is promised is nobody
   record('RESERVE', { ...takenFrom(source(), '0'), reserved: '38' });
   expect([source().quantity, source().available, offered()]).toEqual(['38.75', '0.75', '0.75']);
   expect(() => record('SALE', takenFrom(source(), '1'))).toThrow('STOCK_NOT_AVAILABLE');
+});
+
+test.each([
+  ['good', 'AVAILABLE', 'USABLE', null, 1],
+  ['in quarantine', 'QUARANTINE', 'USABLE', null, 0],
+  ['of a batch that is held back', 'AVAILABLE', 'BLOCKED', null, 0],
+  ['past their day', 'AVAILABLE', 'USABLE', '2020-01-01', 0],
+] as const)('whether goods can be sold that are %s', (_what, state, ofBatch, expires, more) => {
+  const { the, kept, item, record, source } = shop();
+  const before = kept.sources(item.id).length;
+  const lot = newLot(item, 'Monday', expires, ofBatch);
+  the(lots).push(lot);
+  record('RECEIVE', { ...takenFrom(source(), '0'), lot_id: lot.id, state, quantity: '5' });
+  expect(kept.sources(item.id)).toHaveLength(before + more);
 });
 
 test('an entry is recorded whole or not at all, and once', () => {
