@@ -81,15 +81,19 @@ test('a store that can’t be read for once loses nothing', async () => {
 });
 
 test.each([
-  ['who signs out leaves nothing', 'ann', true],
-  ['another person neither sees nor keeps it', 'bob', false],
-])('%s', async (_name, next, signsOut) => {
+  ['who signs out leaves nothing', 'ann', true, false],
+  ['who signs out leaves nothing after a restart', 'ann', true, true],
+  ['another person neither sees nor keeps it', 'bob', false, false],
+  ['another person neither sees nor keeps it after a restart', 'bob', false, true],
+])('%s', async (_name, next, signsOut, restarts) => {
   const { store, open } = phone();
   const first = await open('ann');
   first.set('ann', 'expense', '1');
   await first.keep();
   if (signsOut) await first.purge();
-  const second = await open(next);
+  const second = restarts ? await open(next) : first;
+  second.open(next);
+  await settle();
   expect([second.get('expense'), store.values[key]]).toEqual([undefined, undefined]);
   second.set('ann', 'late', '2');
   expect(second.get('late')).toBe(next === 'ann' ? '2' : undefined);

@@ -49,13 +49,17 @@ test.each([
   { width: 385 },
   { height: 0 },
   { byte_length: 5 },
-  { byte_length: 65537 },
   { content_base64: 'QUJDRA==QUJD' },
   { content_base64: 'QUJ<RA==' },
   { valid_until: thumbnail.server_time },
   { valid_until: 'soon' },
 ])('a thumbnail with %o is refused', change => {
   expect(() => validThumbnail({ ...thumbnail, ...change }, binding)).toThrow();
+});
+
+test('a thumbnail too large to keep many of them is refused', () => {
+  const large = { ...thumbnail, byte_length: 65538, content_base64: 'A'.repeat(87384) };
+  expect(() => validThumbnail(large, binding)).toThrow('PHOTO_THUMBNAIL_UNAVAILABLE');
 });
 
 test('an illustration says that it is one', () => {
