@@ -2,7 +2,8 @@
 import { expect, test } from 'vitest';
 import { businessOrderReference } from '../../src/business/portions/labels';
 import { demoBusinesses, demoPeople } from '../demo';
-import { service } from '../testing';
+import { members } from '../market/members';
+import { atFirst, service } from '../testing';
 
 const core = service();
 const business = `/businesses/${demoBusinesses.greens.id}`;
@@ -60,12 +61,19 @@ test('goods of an accepted order are picked once, and leave the shelf for the or
 
 test('a helper’s code counts once a second person has approved it', async () => {
   const [owner, helper] = [await member('owner'), await member('helper')];
-  const { items, version }: Row = await owner.get('/codes/proposals');
-  const [draft] = items;
+  const { items: [draft] }: Row = await owner.get('/codes/proposals');
   expect([draft.declared_by, (await owner.scan(draft.raw_code, 'COUNT', draft.symbology)).status]).toEqual([demoPeople.helper.id, 'UNKNOWN']);
-  const approve = (person: typeof owner) =>
-    person.write('POST', `${business}/codes/${draft.id}/approve`, { expected_revision: draft.current_revision, expected_version: version, reason: 'Seen' });
-  expect((await approve(helper)).status).toBe(403);
+  const approve = async (person: typeof owner) => {
+    const { version }: Row = await owner.get('/codes/proposals');
+    return person.write('POST', `${business}/codes/${draft.id}/approve`, { expected_revision: draft.current_revision, expected_version: version, reason: 'Seen' });
+  };
+  expect((await approve(helper)).data).toEqual({ detail: 'business_permission_denied' });
+  // Nor are they that second person once they may approve the codes of others.
+  const { id, current_revision } = atFirst(members).find(({ user_id }) => user_id === demoPeople.helper.id)!;
+  const grant = { permissions: ['business_view', 'codes_manage'], trading_point_id: null, expected_revision: current_revision, reason: 'Staff' };
+  await owner.write('PUT', `${business}/members/${id}`, grant);
+  await helper.write('POST', `/memberships/${id}/accept`, { expected_revision: current_revision + 1, reason: 'Staff' });
+  expect((await approve(helper)).data).toEqual({ detail: 'CODE_SECOND_PERSON_REQUIRED' });
   await approve(owner);
   expect((await owner.scan(draft.raw_code, 'COUNT', draft.symbology)).status).toBe('MATCH');
 });
