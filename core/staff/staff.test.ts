@@ -78,12 +78,15 @@ test('a shift goes from its start over a break to its end, and its till to a col
   expect((await (await member('owner')).look())['incoming_handoffs']).toEqual([]);
   expect(await step('handoff/propose', { recipient_user_id: demoPeople.owner.id })).toBe('STAFF_HANDOFF_ALREADY_ACCEPTED');
   expect(await packer.command('shifts/start', { trading_point_id, shift_id: started.shift_id })).toBe('staff_record_already_recorded');
-  await packer.command('shifts/start', { trading_point_id, handoff_id: taken.record_id });
+  const startWith = (who: typeof packer) => who.command('shifts/start', { trading_point_id, handoff_id: taken.record_id });
+  expect(await startWith(seller)).toBe('STAFF_HANDOFF_ALREADY_USED');
+  await startWith(packer);
   const { data, id, current_revision } = (await packer.look())['active_shift'];
   expect(data).toMatchObject({ opening_cash: '95.00', currency_code: 'TJS', till_reference: 'A' });
 
   const owner = await member('owner');
   await packer.command(`shifts/${id}/finish`, { expected_revision: current_revision, closing_cash: '95' });
+  expect(await startWith(packer)).toBe('STAFF_HANDOFF_ALREADY_USED');
   const { current_revision: finished } = (await packer.look())['shifts'][0];
   const next = await packer.command(`shifts/${id}/handoff/propose`, { expected_revision: finished, recipient_user_id: demoPeople.owner.id });
   const again = await owner.command('handoff/accept', { proposal_id: next.record_id, counted_cash: '95' });
@@ -159,6 +162,7 @@ test('pay follows from the shifts, is recorded once as it was calculated, and is
     owner.command('rules', { ...rule.data, supersedes_rule_id: rule.record_id, employee_user_id: demoPeople.seller.id, trading_point_id, valid_from, valid_until: '2099-01-01T00:00:00Z' });
   expect(await replace(new Date(Date.parse(rule.data.valid_until) - 1000).toISOString())).toBe('PAYROLL_ALREADY_ACCRUED');
   expect(await replace(rule.data.valid_until)).toMatchObject({ kind: 'RULE_CREATED' });
+  expect(await replace(rule.data.valid_until)).toBe('PAYROLL_RULE_ALREADY_REPLACED');
   const pay = (amount: string) =>
     owner.command(`accruals/${accrual.record_id}/payments`, { amount, effective_at: new Date().toISOString(), method: 'CASH' });
   await pay('200');
