@@ -162,18 +162,23 @@ test('a transfer that is being clarified is reported by nobody beside that, and 
   expect((await order()).payment_workspace!.cards).toMatchObject([{ state: 'SELLER_CONFIRMED_RECEIVED', can_report_sent: false, recovery_case_id: null }]);
 });
 
-test('a courier who has paid for the goods gets that back at the door, whatever was agreed beforehand', async () => {
+test.each(['nothing', 'money'])('a courier who has paid for the goods gets that back at the door, where %s was promised beforehand', async promised => {
   const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
   const agreement = { settlement_family: 'A', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
-  const { id: own, portions } = await place(buyer, [{ goods: 'dill', quantity: '10' }], agreement);
+  const { id: own, portions } = await place(buyer, [{ goods: 'tomatoes', quantity: '10' }], agreement);
   const { greens } = demoBusinesses;
   await prepareOrder(owner, greens.id, portions[0]!);
   for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
   const { assignment_reference } = (await buyer.read(`/orders/${own}`)).data as unknown as Order;
   await giveOut(owner, courier, { business: greens.id, portion: portions[0]!, role: 'COURIER', work: assignment_reference!.id! });
+  const beforehand = `/assignments/${assignment_reference!.id}/participant-payments`;
+  const { a1_terms } = (await buyer.read(beforehand)).data as ParticipantPayments;
+  if (promised === 'money') await buyer.write('POST', `${beforehand}/a1-consent`, { assignment_generation: 1, ...a1_terms });
   await happens('courierBrings');
   const { payments } = (await buyer.read(`/orders/${own}/expenses`)).data as unknown as OrderExpense;
-  expect(payments).toMatchObject([{ amount: '35.00', state: 'NOT_YET_PAID' }, { amount: '12.50' }]);
+  expect(payments).toMatchObject([{ amount: '128.00', state: 'NOT_YET_PAID' }, { amount: '12.50' }]);
+  const { financial } = (await buyer.read(`/assignments/${assignment_reference!.id}/delivery`)).data as unknown as AssignmentDelivery;
+  expect(financial!.service_attempts).toMatchObject([{ data: { amount: '128.00' } }, { data: { amount: '12.50' } }]);
 });
 
 test('about a transfer that is being clarified its buyer says nothing else', async () => {

@@ -127,8 +127,10 @@ export function askAtTheDoor(reach: Reach, trip: Trip): void {
   trip.runners = { goods, fees };
   const service = dueOf(trip, 'SERVICE', sum(payOf(reach, trip.order), fees));
   const bought = costOf(reach, trip.order);
-  const cost = sum(bought, minus(least(bought, sum('0', ...trip.dues.map(({ amount }) => amount)))), goods);
-  trip.dues = [...trip.dues, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
+  // What wasn't sent beforehand isn't asked for any more: the goods cost what they cost.
+  const before = trip.dues.filter(({ state }) => state !== 'AWAITING_TRANSFER');
+  const cost = sum(bought, minus(least(bought, sum('0', ...before.map(({ amount }) => amount)))), goods);
+  trip.dues = [...before, ...(isMore(cost, '0') ? [dueOf(trip, 'GOODS', cost)] : []), service];
 }
 
 export const paysAtTheDoor = ({ order }: Trip): boolean => order.data.settlement?.family === 'B';
