@@ -84,8 +84,9 @@ export const isWritten = (text: string): void => wordsOf([text]).forEach(word =>
 /** What of a text a person who reads this language shouldn't meet: English words, and names that only the code knows. */
 export function strangeWords(text: string, language: Language): string[] {
   const known = vocabularies[languages.indexOf(language)]!;
-  // The apps are called the same in any language.
-  const left = wordsOf([text.replaceAll(/ZUNA\s\w+/g, '')]).filter(word => vocabularies[0]!.has(word) && !known.has(word) && !people.has(word));
+  // The apps are called the same in any language, and the letters of an id say nothing.
+  const told = text.replaceAll(/ZUNA\s\w+|\b[\da-f-]*\d[\da-f-]*\b/gi, '');
+  const left = wordsOf([told]).filter(word => vocabularies[0]!.has(word) && !known.has(word) && !people.has(word));
   // How a day is written, as dd.mm.yyyy, names nothing.
   const names = text.replaceAll(/\b([a-z])\1\.([a-z])\2\.([a-z])\3{3}\b/g, '').match(/\b[a-z]{2,}(?:\.[a-z]\w+)+\b|\b[A-Z]{2,}(?:_[A-Z]+)+\b/g) ?? [];
   return [...new Set([...left, ...names])];
