@@ -5,4 +5,4 @@ import type { Request } from './router';
 export const languageIn = (tag: unknown): Language => languages.find(language => String(tag).startsWith(language.slice(0, 2))) ?? 'en';
 
 /** In which language whoever asks reads, as far as their browser says so. */
-export const languageOf = ({ headers }: Pick<Request, 'headers'>): Language => languageIn(headers['accept-language']);
+export const languageOf = ({ headers }: Partial<Pick<Request, 'headers'>>): Language => languageIn(headers?.['accept-language']);

@@ -72,7 +72,7 @@ export function trackingOf(reach: Reader, order: Order): OrderCommerceMap {
     recipient_wait: trip && waitOf(trip),
     groups,
     destination: { address: delivery?.address, ...(door && { lon: door[0], lat: door[1] }) },
-    next_stop: trip && !trip.ended ? { label: next ? (next.names?.[languageOf({ headers: {}, ...reach })] ?? next.name) : delivery?.address } : null,
+    next_stop: trip && !trip.ended ? { label: next ? (next.names?.[languageOf(reach)] ?? next.name) : delivery?.address } : null,
     collected_venue_count: groups.filter(({ state }) => ['COLLECTED', 'COMPLETED'].includes(state)).length,
   };
 }

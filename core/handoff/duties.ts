@@ -86,10 +86,10 @@ const isClosed = ({ isTask, released, disposed, portion }: Duty): boolean =>
 
 const marks = (ids: readonly string[]) => Object.fromEntries(ids.map(each => [each, { recorded: true }]));
 
-function shown(request: Asker, duty: Duty): DutyCase {
+function shown(request: Asker & Partial<Pick<Operation, 'headers'>>, duty: Duty): DutyCase {
   const { id, revision, portion, mode, evidence, disposed, given, acknowledged, released } = duty;
   const part = partOf(request, duty) ?? refuse(404, 'duty_unknown');
-  const language = languageOf({ headers: {}, ...request });
+  const language = languageOf(request);
   const packages = portion.packages.map((parcel, index): DutyPackage => {
     const snapshot = portion.lines[index]?.snapshot;
     const own = evidence.findLast(({ parcel: about, by }) => about === parcel.id && by === part);

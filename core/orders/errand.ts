@@ -19,11 +19,11 @@ type Errand = Pick<WorkOffer, 'id' | 'generation'> & Partial<WorkOffer> & {
 
 /** The places of an order, as whoever goes there reads them. */
 export const placesIn = (reader: Reader, groups: readonly VenueGroup[]): string =>
-  groups.map(({ venue }) => nameIn(venue ?? {}, languageOf({ headers: {}, ...reader }))).join(' · ');
+  groups.map(({ venue }) => nameIn(venue ?? {}, languageOf(reader))).join(' · ');
 
 /** Somebody is asked to go to sellers for a buyer. */
 export function errandOf(reader: Reader, { actor, until, order, groups, portions, lines, detail, ...offer }: Errand): WorkOffer {
-  const language = languageOf({ headers: {}, ...reader });
+  const language = languageOf(reader);
   const venue_name = placesIn(reader, groups);
   const stalls = portions.map(({ trading_point_id }) => pointAt(reader, trading_point_id));
   return {
