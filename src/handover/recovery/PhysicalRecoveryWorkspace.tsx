@@ -41,8 +41,6 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   const { work } = desk;
   const text = (name: DutyText) => physicalRecoveryText(language, name);
   const key = identity(work.actor, order, target?.kind, target?.id);
-  const [said, setSaid] = useUnfinished(work, identity('duty case', order, target?.id), nothingSaid);
-  const say = (next: Partial<Said>) => setSaid(latest => ({ ...latest, ...next }));
   const [chosen, choose] = useKeyed<string | undefined>(key, undefined);
   const [photographed, photograph] = useKeyed<DutyPackage | undefined>(key, undefined);
   // While somebody takes a photo, nothing changes under their hands.
@@ -59,6 +57,9 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
     handles[0];
   // It stays on screen wherever the next list has it.
   if (handle && handle.case_id !== chosen) choose(handle.case_id);
+  // What is said of the goods of one order is said of no others.
+  const [said, setSaid] = useUnfinished(work, identity('duty case', order ?? handle?.order_id, target?.id), nothingSaid);
+  const say = (next: Partial<Said>) => setSaid(latest => ({ ...latest, ...next }));
   const read = useRead(identity(key, handle?.case_id), session, handle && (api => readCase(api, handle)));
   const known = read.value;
   const failure = own.failure ?? read.failure;

@@ -90,3 +90,20 @@ test('a package that was looked at says nothing about the next one, which waits 
   await act(async () => readAgain());
   expect(canPress()).toEqual([true, false]);
 });
+
+const custodian = (case_id: string) => ({ case_id, assignment_id: case_id, order_id: case_id, party: 'CUSTODIAN' });
+
+test('what was said about the goods of one order says nothing about those of the next', async () => {
+  const physicalRecoveryOwn = vi.fn(async () => ({ items: [custodian('first')] }));
+  const { readAgain } = card(PhysicalRecoveryWorkspace, {
+    physicalRecoveryOwn,
+    lastMileRecovery: async (_assignment: string, case_id: string) => ({ case_id, case_revision: 1, state: 'OPEN', packages: [parcel(case_id)], data: {} }),
+  });
+  await type('Reason and facts', 'Fell off the cart');
+  fireEvent.click(await screen.findByRole('tab', { name: 'Goods are destroyed or spoiled' }));
+  physicalRecoveryOwn.mockResolvedValue({ items: [custodian('next')] });
+  readAgain();
+  await screen.findByText('next');
+  expect(screen.getByLabelText<HTMLTextAreaElement>('Reason and facts').value).toBe('');
+  expect(screen.getByRole('tab', { name: 'Goods are destroyed or spoiled' }).ariaSelected).toBe('false');
+});
