@@ -110,6 +110,16 @@ test('the order on view is opened by a press on it, however far it is', async ()
   expect(onOpen).toHaveBeenCalledWith({ name: 'orders', portion: 'part', point: 'front' });
 });
 
+test('whoever chooses a point finds all of them, a page at a time', async () => {
+  api.operationsContext?.mockResolvedValue({ ...context, permissions: ['points_view'] });
+  api.points?.mockResolvedValue(Array.from({ length: 20 }, (_, at) => ({ id: `p${at}`, label: `Stall ${at}`, market_id: 'm' })));
+  await openHome('shop');
+  fireEvent.click(screen.getByRole('button', { name: 'biz.chooseBusiness', hidden: true }));
+  fireEvent.click(screen.getByRole('button', { name: 'tolvar.more' }));
+  await settle();
+  expect(api.points).toHaveBeenLastCalledWith('shop', { limit: 20, offset: 20 });
+});
+
 test('a person without a business is told where one is made, and can go there', async () => {
   await openHome();
   expect(texts(/^scan\.noBusiness$/)).toBe(1);

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { identity } from '../../base/ids';
 import type { SellerPortionRow } from '../../runtime/records/portions';
 import { BusinessDetails } from '../../ui/business/BusinessDetails';
+import { PageTurner } from '../../ui/business/PageTurner';
 import { BusinessActionRow } from '../../ui/business/presentation';
 import { Button } from '../../ui/controls/Button';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
@@ -129,6 +130,7 @@ function Businesses({ home, ways }: SectionProps) {
           onContinue={() => ways.show('home')}
         />
       )}
+      <PageTurner page={points} />
       <BusinessCountryPicker session={session} />
       {current ? (
         <BusinessAdvanced>
