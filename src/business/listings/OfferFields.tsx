@@ -150,6 +150,6 @@ const styles = StyleSheet.create({
   photo: { minHeight: 72, gap: 14, marginVertical: 6 },
   dim: { opacity: 0.55 },
   pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 20, marginVertical: 6 },
-  // Beside each other where a price has room before its currency and unit.
-  half: { flexGrow: 1, flexBasis: 165 },
+  // Beside each other only where a price of many digits stands whole before its currency and unit.
+  half: { flexGrow: 1, flexBasis: 200 },
 });
