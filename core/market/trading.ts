@@ -54,7 +54,8 @@ export const trading = [
   read('/businesses/{business}', 'business_view', request => businessAt(request, request.at.business) ?? refuse(404, 'business_unknown')),
 
   read('/businesses/{business}/trading-points', 'points_view', request => {
-    const { items, has_more } = page(own(request, points), request.query);
+    // Who asks for no page of them looks for one among all.
+    const { items, has_more } = page(own(request, points), { limit: '100', ...request.query });
     return { items: items.map(point => pointFor(request, point)), has_more };
   }),
 

@@ -99,3 +99,17 @@ test('what a business is before the law is read by those who manage it', async (
   const drafts = [(await owner.read(application)).data['draft'], (await seller.read(application)).data['draft']];
   expect(drafts).toEqual([{ BUSINESS: fields }, {}]);
 });
+
+test('a place given last is among the points of its business, however many there are', async () => {
+  const owner = await core.person('owner');
+  for (let number = 1; number <= 20; number++) {
+    const id = crypto.randomUUID();
+    const request = `${greens}/market-place-requests/${id}`;
+    const draft = { expected_revision: 0, market_id: demoMarkets.keldora.id, addressing: { landmark: `Well ${number}` }, reason: 'a' };
+    await owner.write('PUT', `${request}/draft`, draft);
+    await owner.write('POST', `${request}/submit`, { expected_revision: 1, reason: 'a' });
+    await core.call('POST', '/habits', { habit: 'officeDecides', about: id });
+  }
+  const { items } = (await owner.read(`${greens}/trading-points`)).data as { items: object[] };
+  expect(items.at(-1)).toMatchObject({ label: 'Well 20' });
+});
