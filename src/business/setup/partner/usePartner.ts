@@ -70,9 +70,12 @@ export function usePartner({ work, command, point, leave }: Desk) {
   const path = `/businesses/${business}/venues/${venue}/onboarding`;
   useRecorded((result, write) => {
     const [document, recipient] = [as(Created, result), as(ConfiguredInstruction, result)];
+    const { document_kind, user_id } = Object(write.body);
     // Its person may be on another step by now: there it would prove something else.
-    const proven = Object(write.body).document_kind === placeProof ? 'VENUE' : 'BUSINESS';
-    if (write.path === `/businesses/${business}/members`) typeInvitee('');
+    const proven = document_kind === placeProof ? 'VENUE' : 'BUSINESS';
+    // Who is to be invited next may be typed by then.
+    const isInvited = (typed: string) => typed.toLowerCase().includes(String(user_id).toLowerCase());
+    if (write.path === `/businesses/${business}/members`) typeInvitee(latest => (isInvited(latest) ? '' : latest));
     else if (write.path === `/businesses/${business}/points/${point?.id}/receiving-instructions`) void (recipient && step === 'PAYMENT' && payTo(recipient));
     else if (write.path === `${path}/documents`) void (document && step === proven && include(document));
     else if (write.path.startsWith(path)) taken(as(PartnerApplication, result));
