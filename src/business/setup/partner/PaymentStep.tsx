@@ -35,6 +35,7 @@ export function PaymentStep({ desk, partner, application }: StepProps) {
   const isUsed = instruction && entries['instruction_id'] === instruction.id && entries['instruction_revision'] === instruction.current_revision;
   return (
     <>
+      {mayFill && !work.can('payments_manage') && <Notice tone="problem" text={t('tolvar.denied')} />}
       <Notice text={t('tolvar.partner.recipientIndependent')} />
       <Notice text={t('tolvar.partner.notBankVerified')} />
       <Entry needed partner={partner} title={t('tolvar.partner.recipientName')} value={label} onChange={text => change({ proposed_recipient_label: text })} />

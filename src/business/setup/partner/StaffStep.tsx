@@ -38,6 +38,7 @@ export function StaffStep({ desk, partner }: StepProps) {
     );
   return (
     <>
+      {mayFill && !work.can('members_manage') && <Notice tone="problem" text={t('tolvar.denied')} />}
       <Notice text={t('tolvar.work.employeeSeparate')} />
       {eligible?.length === 0 && <Notice text={t('tolvar.partner.noStaff')} />}
       {eligible?.map(({ id, display_name }) => {
