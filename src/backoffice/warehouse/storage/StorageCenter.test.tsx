@@ -158,6 +158,25 @@ test('the next place can be named while the last one is still being saved', asyn
   expect(screen.getByLabelText<HTMLInputElement>('storage.address').value).toBe('A-2');
 });
 
+test('what was recorded is told until something else is refused, or begun', async () => {
+  await storage({ permissions: ['storage_manage', 'storage_publish'] }, {
+    storageFacilities: async () => [hall],
+    storageSchema: async () => ({ version: 7, facility: hall, items: [] }),
+    facilityAction: async (_business: string, _hall: string, action: string) => {
+      if (action === 'archive') throw Object.assign(new Error('refused'), { response: { status: 409 } });
+    },
+  });
+  await press(/^Hall/, 'radio');
+  await press('Additional actions');
+  await type('storage.reason', 'Built');
+  const told = [];
+  for (const step of ['storage.publish', 'storage.archiveFacility', 'storage.publish', 'storage.editFacility']) {
+    await press(step);
+    told.push(screen.queryAllByText('Hall: recorded.').length);
+  }
+  expect(told).toEqual([1, 0, 1, 0]);
+});
+
 test('a plan says in which place it stands, whatever is chosen in the table', async () => {
   await storage({}, { storageFacilities: async () => [hall], storageSchema: async () => ({ version: 7, facility: hall, items: [shelf] }) });
   await press(/^Hall/, 'radio');

@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../../base/ids';
 import { BusinessDetails } from '../../../ui/business/BusinessDetails';
 import { Button } from '../../../ui/controls/Button';
@@ -8,6 +9,7 @@ import { useLeaving } from '../../../ui/page/leaveGuard';
 import { Recorded } from '../../../ui/page/OutcomeNotice';
 import type { ScreenProps } from '../../../ui/page/place';
 import { SyncNotice } from '../../../ui/page/SyncNotice';
+import { onEnd } from '../../../ui/page/useCommand';
 import { WorkplaceChoice } from '../../../ui/page/WorkplaceChoice';
 import { zunaBusinessMessage } from '../../../ui/words/businessMessage';
 import { businessLayoutText } from '../../../ui/words/layoutText';
@@ -30,7 +32,11 @@ export function StorageCenter({ back }: ScreenProps) {
   const { work, command, allowed, schema, facility, scope, form, place, places, plans, disabled } = storage;
   const { key, t, language, context, assisted } = work;
   const [mode, go] = useKeyed<Mode>(key, 'summary');
-  const [recorded, tell] = useKeyed(identity(scope, mode), '');
+  const view = identity(scope, mode, form !== undefined);
+  const [recorded, tell] = useKeyed(view, '');
+  const forget = useEffectEvent(() => tell(''));
+  // Who goes on has read it.
+  useEffect(() => onEnd(forget), []);
   const { registerLeaveGuard, leave } = useLeaving();
   const isDrafted = places.some(({ status }) => status === 'DRAFT');
   const goBack = () => {
@@ -43,7 +49,7 @@ export function StorageCenter({ back }: ScreenProps) {
       {...work.frame(command, schema)}
       title={mode === 'summary' ? t('storage.title') : businessLayoutText(language, mode)}
       summary={facility?.data.name ?? context?.name}
-      pageKey={identity(scope, mode, form !== undefined)}
+      pageKey={view}
       back={() => leave(goBack)}
     >
       <SyncNotice state={work.sync} />
