@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useEffectEvent } from 'react';
 import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { deviceTimeZone } from '../../../platform/clock';
@@ -184,12 +184,18 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
   const open = task?.family === 'COUNT' ? task : undefined;
   const id = open?.id ?? '';
   const change: SheetProps['onChange'] = next => draft(latest => ({ ...latest, [id]: next(latest[id] ?? newCount) }));
-  const end = () => draft(({ [id]: _ended, ...others }) => others);
+  const end = (count: string) => draft(({ [count]: _ended, ...others }) => others);
   const begin = (task: string) => {
     draft(latest => ({ ...latest, [task]: newCount }));
     desk.openTask(task);
   };
   const { value: begun } = useTask({ ...desk, taskId: open ? undefined : Object.keys(drafts).at(-1) });
+  // Who counts mostly isn't who corrects the stock by it: what was typed ends here too, and makes way for the count before it.
+  const ended = begun && isOver(begun) ? begun.id : undefined;
+  const forget = useEffectEvent(end);
+  useEffect(() => {
+    if (ended) forget(ended);
+  }, [ended]);
   return (
     <>
       <BusinessProgress labels={[t('wh.source'), t('wh.product'), t('wh.count')]} selected={open ? 2 : from ? 1 : 0} />
@@ -197,9 +203,9 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
         <Notice text={t('wh.blindBoundary')} />
       </BusinessAdvanced>
       <ScannedRows desk={desk} />
-      {begun && !isOver(begun) && <TaskCard desk={desk} task={begun} />}
+      {begun && !ended && <TaskCard desk={desk} task={begun} />}
       {!open && desk.facility && <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />}
-      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={end} /> : <NewCount desk={desk} onBegin={begin} />}
+      {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={() => end(id)} /> : <NewCount desk={desk} onBegin={begin} />}
     </>
   );
 }

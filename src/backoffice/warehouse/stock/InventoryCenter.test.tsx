@@ -253,6 +253,22 @@ test('a count goes on where it was left for another page', async () => {
   expect(screen.getByLabelText<HTMLInputElement>(/^Nuts/).value).toBe('6');
 });
 
+test('a count that somebody else has ended makes way for the one before it', async () => {
+  const states: Record<string, string> = { count: 'OPEN', later: 'OPEN' };
+  await stock({ mode: 'PICK', rows: [] }, {}, {
+    warehouseTasks: async () => ({ actor_user_id: 'ann', business_id: shop, items: [tasks.count, { ...tasks.count, id: 'later', sku_name: 'Figs' }] }),
+    inventoryTask: async (_business: string, id: string) => ({ ...tasks.count, id, state: states[id], business_id: shop }),
+  });
+  await press('Store');
+  for (const [name, counted] of [['Nuts', '6'], ['Figs', '7']] as const) {
+    for (const step of ['wh.tasks', name, 'wh.openCount']) await press(step);
+    await act(async () => void fireEvent.change(screen.getByLabelText(/^Nuts/), { target: { value: counted } }));
+  }
+  states['later'] = 'COMPLETED';
+  for (const step of ['wh.count', 'wh.openCount']) await press(step);
+  expect(screen.getByLabelText<HTMLInputElement>(/^Nuts/).value).toBe('6');
+});
+
 test('what was said of goods that came in is neither said nor shown of a count', async () => {
   await stock({ mode: 'RECEIVE', rows: [{ ...scanned, sku_id: 'dill' }] });
   await press('Store');
