@@ -79,6 +79,7 @@ test('one article is made, received, put away, counted and corrected, though no 
   await keeper.press(/^Dill, washed/);
   await keeper.type('Reason / physical evidence', 'Evening');
   await pressAndLose(keeper, 'Start a blind count');
+  await keeper.inSight('Current state');
   await keeper.type(keeper.page.getByRole('textbox', { name: /^Dill, washed/ }), '6');
   await keeper.press('Counting ended now');
   await pressAndLose(keeper, 'Save actual counts for review');

@@ -1,4 +1,4 @@
-import { Activity, type ComponentType } from 'react';
+import { Activity, type ComponentType, Fragment } from 'react';
 import { identity } from '../../../base/ids';
 import { textIn } from '../../../base/texts';
 import type { WarehouseTask } from '../../../runtime/records/warehouse';
@@ -69,6 +69,9 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
   const { work, command, allowed, tab, facilities, goods } = desk;
   const { t, language, key, context } = work;
   const task = useTask(desk);
+  // Who begins a count goes on at its top, where its first line stands.
+  const counts = tab === 'count';
+  const News = counts && desk.receipt?.state === 'OPEN' ? Fragment : Appearing;
   return (
     <BusinessFrame
       {...work.frame(command, ...goods.reads, task)}
@@ -76,7 +79,7 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
       onRetryOriginal={undefined}
       title={businessLayoutText(language, tab)}
       summary={context?.name}
-      pageKey={identity(key, tab)}
+      pageKey={identity(key, tab, counts && desk.taskId)}
       back={back}
     >
       <SyncNotice state={work.sync} />
@@ -102,9 +105,9 @@ export function InventoryCenter({ place, open, back }: ScreenProps) {
             </Activity>
           ))}
           {desk.receipt && (
-            <Appearing key={identity(desk.receipt)}>
+            <News key={identity(desk.receipt)}>
               <Recorded receipt={desk.receipt} />
-            </Appearing>
+            </News>
           )}
         </>
       )}
