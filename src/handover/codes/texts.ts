@@ -47,7 +47,7 @@ export const handoffText = copyOrKey({
   goods: ['Package receipt', 'Получение посылок', 'Гирифтани бастаҳо', 'Recepción de paquetes', 'Paketlarni olish'],
   received: ['Actual amount received', 'Сколько получено на самом деле', 'Маблағи воқеан гирифташуда', 'Importe realmente cobrado', 'Amalda olingan summa'],
   attestGoods: ['I received these selected packages', 'Эти посылки у меня', 'Ман ин бастаҳоро гирифтам', 'Recibí estos paquetes', 'Tanlangan paketlarni oldim'],
-  verifyGoods: ['Verify package receipt', 'Подтвердить получение посылок', 'Тасдиқи гирифтани бастаҳо', 'Verificar la recepción de paquetes', 'Paketlar olinganini tasdiqlash'],
+  verifyGoods: ['Verify package receipt', 'Проверить код получения посылок', 'Санҷидани рамзи гирифтани бастаҳо', 'Verificar el código de recepción', 'Paket olish kodini tekshirish'],
   verifyMoney: ['Verify money receipt', 'Проверить код получения денег', 'Санҷидани рамзи гирифтани пул', 'Verificar el código de cobro', 'Pul olish kodini tekshirish'],
   pendingMoney: [
     'Money received; code confirmation is pending. Do not pay again.',
