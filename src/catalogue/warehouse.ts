@@ -193,7 +193,7 @@ export const warehouse = {
   'wh.movement': ['Physical operation', 'Операция с товаром', 'Амалиёт бо мол', 'Operación con productos', 'Mahsulot bilan amal'],
   'wh.tasks': ['Tasks', 'Задания', 'Вазифаҳо', 'Tareas', 'Vazifalar'],
   'wh.rules': ['Shelf replenishment', 'Пополнение полок', 'Пур кардани рафҳо', 'Reposición de estantes', 'Tokchalarni to‘ldirish'],
-  'wh.count': ['Blind stock count', 'Слепой пересчёт', 'Шумориш бе дидани бақия', 'Conteo a ciegas', 'Ko‘rmasdan sanash'],
+  'wh.count': ['Blind stock count', 'Слепой пересчёт', 'Шумориш бе дидани бақия', 'Conteo a ciegas', 'Qoldiqni ko‘rmay sanash'],
   'wh.permissionRequired': [
     'Current inventory access is required.',
     'Нужен действующий доступ к остаткам.',
