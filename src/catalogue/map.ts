@@ -112,7 +112,7 @@ export const map = {
   'tolvar.source.KARVO_OBSERVED': ['Tolvar Boy observation', 'Находка Tolvar Boy', 'Бозёфти Tolvar Boy', 'Hallazgo de Tolvar Boy', 'Tolvar Boy topilmasi'],
   'tolvar.source.FIND_FOR_ME': ['Find for me', 'Найти для меня', 'Барои ман ёбед', 'Búscalo por mí', 'Men uchun toping'],
   'tolvar.map.observer': ['Observed by', 'Кто видел', 'Кӣ дидааст', 'Observado por', 'Kim kuzatgan'],
-  'tolvar.map.observedAt': ['Server observation time', 'Время наблюдения по серверу', 'Вақти мушоҳида аз рӯйи сервер', 'Se vio (hora del servidor)', 'Server bo‘yicha kuzatuv vaqti'],
+  'tolvar.map.observedAt': ['Server observation time', 'Когда видели (время сервера)', 'Кай диданд (вақти сервер)', 'Se vio (hora del servidor)', 'Qachon ko‘rilgan (server vaqti)'],
   'tolvar.map.sourceCurrent': ['Current source', 'Актуальный источник', 'Сарчашмаи ҷорӣ', 'Datos al día', 'Dolzarb ma’lumot'],
   'tolvar.map.sourceStale': ['Stale source — refresh required before ordering', 'Источник устарел — обновите его перед заказом', 'Сарчашма кӯҳна шудааст — пеш аз фармоиш нав кунед', 'Datos desactualizados — hay que actualizar antes de pedir', 'Manba eskirgan — buyurtmadan oldin yangilang'],
   'tolvar.map.observationHonesty': [

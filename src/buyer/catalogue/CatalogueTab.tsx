@@ -10,7 +10,7 @@ import { RegisteredCatalogue } from './RegisteredCatalogue';
 import { UnifiedCatalogue } from './UnifiedCatalogue';
 import { readingOf } from './useCatalogue';
 
-const collected: Texts = ['Market collection', 'Найдено на рынке', 'Дар бозор ёфт шуд', 'Selección del mercado', 'Bozor to‘plami'];
+const collected: Texts = ['Market collection', 'Найдено на рынке', 'Дар бозор ёфт шуд', 'Encontrado en el mercado', 'Bozordan topildi'];
 
 function titleOf({ present: { language } }: BuyerDesk, { kind, cityName = '', venueName, sellerName }: CatalogueScope): string {
   if (kind === 'CITY') return buyerCatalogueCityTitle(language, cityName);

@@ -27,7 +27,7 @@ export function currentArrivalLabel({ discovery_labels, server_time }: Labelled,
   });
 }
 
-const collection: Texts = ['In this collection', 'Найденные товары', 'Молҳои ёфтшуда', 'En esta selección', 'Shu to‘plamda'];
+const collection: Texts = ['In this collection', 'Найденные товары', 'Молҳои ёфтшуда', 'Productos encontrados', 'Topilgan mahsulotlar'];
 const finds: Texts = ['Observed finds', 'Находки с рынка', 'Бозёфтҳои бозор', 'Hallazgos del mercado', 'Bozordagi topilmalar'];
 
 const titles: Readonly<Record<string, 'shop' | 'branch' | 'chooseShop'>> = { STORE: 'shop', SUPERMARKET: 'branch', SHOPPING_CENTER: 'chooseShop' };
