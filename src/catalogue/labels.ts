@@ -179,8 +179,8 @@ export const labels = {
   'tolvar.paymentPlan': ['Payment', 'Оплата', 'Пардохт', 'Pago', 'To‘lov'],
   'tolvar.chooseRoute': ['Choose', 'Выбрать', 'Интихоб кардан', 'Elegir', 'Tanlash'],
   'tolvar.consentPlan': ['Agree', 'Согласиться', 'Розӣ шудан', 'Estoy de acuerdo', 'Rozi bo‘lish'],
-  'tolvar.consentA1': ['Consent to the exact A1 amount', 'Согласиться с точной суммой предоплаты', 'Розӣ шудан ба маблағи дақиқи пешпардохт', 'Aceptar el importe exacto del anticipo', 'Oldindan to‘lovning aniq summasiga rozi bo‘lish'],
-  'tolvar.prefundReconciliation': ['A1 final reconciliation', 'Окончательный расчёт предоплаты', 'Ҳисоби ниҳоии пешпардохт', 'Liquidación final del anticipo', 'Oldindan to‘lovning yakuniy hisob-kitobi'],
+  'tolvar.consentA1': ['Consent to the exact A1 amount', 'Согласиться с точной суммой предоплаты', 'Розӣ шудан ба маблағи дақиқи пешпардохт', 'Aceptar el importe exacto del pago por adelantado', 'Oldindan to‘lovning aniq summasiga rozi bo‘lish'],
+  'tolvar.prefundReconciliation': ['A1 final reconciliation', 'Окончательный расчёт предоплаты', 'Ҳисоби ниҳоии пешпардохт', 'Liquidación final del pago por adelantado', 'Oldindan to‘lovning yakuniy hisob-kitobi'],
   'tolvar.excessNotIncome': [
     'Unspent pre-funding is not Courier income. Outstanding reconciliation blocks work closure.',
     'Неизрасходованные деньги на закупку — не доход курьера. Пока расчёт не завершён, закрыть работу нельзя.',

@@ -4,7 +4,7 @@ import { copy } from '../../base/texts';
 export const orderSurfaceText = copy({
   title: ['Your order', 'Ваш заказ', 'Фармоиши шумо', 'Tu pedido', 'Buyurtmangiz'],
   delivery: ['Delivery', 'Доставка', 'Расонидан', 'Entrega', 'Yetkazib berish'],
-  pickup: ['Personal pickup', 'Самовывоз', 'Худам мегирам', 'Retiro en persona', 'O‘zim olib ketaman'],
+  pickup: ['Personal pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro en persona', 'Olib ketish'],
   receiving: ['Receiving the order', 'Получение заказа', 'Гирифтани фармоиш', 'Recibir el pedido', 'Buyurtmani olish'],
   received: ['Order received', 'Заказ получен', 'Фармоиш гирифта шуд', 'Pedido recibido', 'Buyurtma olindi'],
   preparing: ['Goods are being prepared', 'Товары готовят', 'Молҳо омода мешаванд', 'Se están preparando los productos', 'Mahsulotlar tayyorlanmoqda'],

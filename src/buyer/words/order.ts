@@ -95,7 +95,7 @@ export const refineCopy = copy({
 
 export const checkoutText = copy({
   delivery: ['Delivery', 'Доставка', 'Расонидан', 'Entrega', 'Yetkazib berish'],
-  pickup: ['Pickup', 'Самовывоз', 'Худам мегирам', 'Retiro', 'Olib ketish'],
+  pickup: ['Pickup', 'Самовывоз', 'Худ гирифтан', 'Retiro', 'Olib ketish'],
   confirming: ['Confirming goods', 'Подтверждение товаров', 'Тасдиқи молҳо', 'Confirmación de productos', 'Mahsulotlarni tasdiqlash'],
   goodsLimit: ['Goods cost limit', 'Лимит стоимости товаров', 'Ҳадди арзиши молҳо', 'Límite del total de productos', 'Mahsulotlar narxi limiti'],
   pending: ['Pending', 'Уточняется', 'Аниқ мешавад', 'Por confirmar', 'Aniqlanmoqda'],

@@ -113,7 +113,7 @@ export const handoffExtraText = copy({
   pendingFinal: [
     'Receiving code confirmed. The remaining delivery checks still apply.',
     'Код получения подтверждён. Остальные проверки доставки ещё впереди.',
-    'Рамзи қабул тасдиқ шуд. Санҷишҳои дигари расонидан мондаанд.',
+    'Рамзи гирифтан тасдиқ шуд. Санҷишҳои дигари расонидан мондаанд.',
     'Código de recepción confirmado. Quedan las demás comprobaciones de la entrega.',
     'Qabul kodi tasdiqlandi. Yetkazishning qolgan tekshiruvlari hali bor.',
   ],
@@ -262,7 +262,7 @@ export const sellerPickupText = copy({
   scanPickup: ['Scan pickup QR', 'Сканировать QR получения', 'Скан кардани QR-и гирифтан', 'Escanear el QR de retiro', 'Olish QR kodini skanerlash'],
   priorPurchase: [
     'A previous purchase is recorded. Do not pay again. Reconcile its original payment before release.',
-    'Покупка уже записана. Не платите ещё раз. До выдачи сверьте её первую оплату.',
+    'Покупка уже записана. Не платите ещё раз. До передачи сверьте её первую оплату.',
     'Хариди пешина сабт шудааст. Дубора пардохт накунед. Пеш аз додани мол пардохти аввалро санҷед.',
     'Ya hay una compra registrada. No pagues otra vez. Comprueba su pago antes de la entrega.',
     'Avvalgi xarid qayd etilgan. Qayta to‘lamang. Berishdan oldin uning to‘lovini tekshiring.',

@@ -56,8 +56,8 @@ export const zunaBusinessMessage = copyOrKey({
 
   // Staff and storage
   staffShift: ['My shift', 'Моя смена', 'Басти ман', 'Mi turno', 'Mening smenam'],
-  staffRule: ['Payment rule', 'Правило оплаты', 'Қоидаи пардохт', 'Regla de pago', 'To‘lov qoidasi'],
-  staffAccrual: ['Payment calculation', 'Расчёт оплаты', 'Ҳисобкунии пардохт', 'Cálculo del pago', 'To‘lov hisob-kitobi'],
+  staffRule: ['Payment rule', 'Правило оплаты', 'Қоидаи музди кор', 'Regla de pago', 'Ish haqi qoidasi'],
+  staffAccrual: ['Payment calculation', 'Расчёт оплаты', 'Ҳисоби музди кор', 'Cálculo del sueldo', 'Ish haqi hisob-kitobi'],
   staffResult: ['Record result', 'Результат записи', 'Натиҷаи сабт', 'Resultado del registro', 'Yozuv natijasi'],
   staffAbout: ['About staff records', 'Об учёте сотрудников', 'Дар бораи сабтҳои кормандон', 'Sobre los registros del personal', 'Xodimlar yozuvlari haqida'],
   storageGeometry: ['Place geometry', 'Размеры места', 'Андозаҳои ҷой', 'Dimensiones del lugar', 'Joy o‘lchamlari'],
