@@ -82,7 +82,7 @@ export const executorOfferText = copy({
     'Las direcciones e instrucciones exactas llegan tras la asignación',
     'Aniq manzil va ko‘rsatmalar tayinlangach beriladi',
   ],
-  lineCount: ['Item lines', 'Позиции', 'Намуди мол', 'Productos distintos', 'Mahsulot turlari'],
+  lineCount: ['Item lines', 'Позиции', 'Намудҳои мол', 'Productos distintos', 'Mahsulot turlari'],
   plannedTime: ['Agreed work estimate, seconds', 'Согласованное время работы, секунды', 'Вақти мувофиқашудаи кор, сония', 'Tiempo de trabajo acordado, segundos', 'Kelishilgan ish vaqti, soniya'],
 
   // Whether the goods are paid

@@ -5,7 +5,7 @@ import type { TextKey, Translate } from './language';
 /** The text of a key, or the key itself when there is none. */
 export const businessCopy = copyOrKey({
   back: ['Back', 'Назад', 'Бозгашт', 'Volver', 'Orqaga'],
-  choose: ['Choose', 'Выбрать', 'Интихоб кардан', 'Elegir', 'Tanlang'],
+  choose: ['Choose', 'Выбрать', 'Интихоб кардан', 'Elegir', 'Tanlash'],
   work: ['Work', 'Работа', 'Кор', 'Trabajo', 'Ish'],
   orders: ['Orders', 'Заказы', 'Фармоишҳо', 'Pedidos', 'Buyurtmalar'],
   tools: ['Tools', 'Учёт', 'Воситаҳо', 'Gestión', 'Vositalar'],
