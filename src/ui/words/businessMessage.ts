@@ -20,7 +20,7 @@ export const zunaBusinessMessage = copyOrKey({
     'Bu nuqta uchun tayyorlangan chop etish vazifalari shu yerda ko‘rinadi.',
   ],
   backLabels: ['Back to labels', 'К этикеткам', 'Бозгашт ба тамғакоғазҳо', 'Volver a las etiquetas', 'Yorliqlarga qaytish'],
-  template: ['Label layout', 'Макет этикетки', 'Тарҳи тамғакоғаз', 'Plantilla de etiqueta', 'Yorliq andozasi'],
+  template: ['Label layout', 'Шаблон этикетки', 'Қолиби тамғакоғаз', 'Plantilla de etiqueta', 'Yorliq andozasi'],
   jobs: ['Print jobs', 'Задания печати', 'Вазифаҳои чоп', 'Trabajos de impresión', 'Chop etish vazifalari'],
   preview: ['Print preview', 'Предпросмотр печати', 'Пешнамоиши чоп', 'Vista previa de impresión', 'Chop etish ko‘rinishi'],
   help: ['About printing', 'О печати', 'Дар бораи чоп', 'Sobre la impresión', 'Chop etish haqida'],

@@ -5,7 +5,7 @@ export const businessRefinementText = copy({
   // What each tool is for
   sale: ['Record a sale at this point', 'Записать продажу на этой точке', 'Сабти фурӯш дар ин нуқта', 'Registrar una venta en este punto', 'Shu nuqtadagi savdoni qayd etish'],
   import: ['Upload a product spreadsheet', 'Загрузить таблицу товаров', 'Фиристодани ҷадвали молҳо', 'Subir una tabla de productos', 'Mahsulotlar jadvalini yuklash'],
-  labels: ['Layouts and print jobs', 'Макеты и задания печати', 'Тарҳҳо ва вазифаҳои чоп', 'Plantillas y trabajos de impresión', 'Andozalar va chop etish vazifalari'],
+  labels: ['Layouts and print jobs', 'Шаблоны и задания печати', 'Қолибҳо ва вазифаҳои чоп', 'Plantillas y trabajos de impresión', 'Andozalar va chop etish vazifalari'],
   inventory: ['Stock and movements', 'Остатки и движение', 'Бақия ва ҳаракати мол', 'Existencias y movimientos', 'Qoldiq va harakatlar'],
   storage: ['Storage locations', 'Места хранения', 'Ҷойҳои нигоҳдорӣ', 'Lugares de almacenamiento', 'Saqlash joylari'],
   management: ['Operations and reports', 'Операции и отчёты', 'Амалиёт ва ҳисоботҳо', 'Operaciones e informes', 'Operatsiyalar va hisobotlar'],
