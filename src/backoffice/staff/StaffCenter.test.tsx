@@ -12,6 +12,7 @@ import { StaffCenter } from './StaffCenter';
 
 const here = { business_id: 'shop', trading_point_id: 'stall' };
 const onlyRecorded = { bank_verified: false, real_money_movement: false, stock_movement: false };
+const refused = (detail?: string) => Object.assign(new Error('refused'), { response: { status: 409, data: { detail } } });
 
 /** Ann begins to work at a stall where nobody has worked for a while: what is recorded of her stands on the second page. */
 async function atStall(rights: Partial<OperationsContext> = {}, older: readonly StaffRecord[] = []) {
@@ -22,7 +23,8 @@ async function atStall(rights: Partial<OperationsContext> = {}, older: readonly 
     staffPeople: async () => ({ ...here, items: [{ id: 'ann', name: 'Ann' }, { id: 'bob', name: 'Bob' }] }),
     staffWorkspace: vi.fn(async (_business: string, { after }: JsonObject) => (after ? { ...page, items: older } : { ...page, next_after: 'older' })),
     previewStaffAccrual: vi.fn(async (_business: string, rule_id: string) => ({ rule_id, bank_verified: false, preview_hash: 'seen', calculation: { state: 'CALCULATED_RECORDED_FACTS' } })),
-    accrueStaffRule: async () => Promise.reject(Object.assign(new Error('refused'), { response: { status: 409, data: {} } })),
+    accrueStaffRule: async () => Promise.reject(refused()),
+    recordStaffPayment: vi.fn(() => Promise.reject(refused('tolvar_revision_conflict'))),
     startStaffShift: vi.fn(
       async (_business: string, { record_id }: JsonObject): Promise<StaffReceipt | undefined> => ({
         ...here,
@@ -106,6 +108,15 @@ test('a rule from before the latest records can be calculated, and again as long
   await act(async () => void fireEvent.change(screen.getByLabelText('Comment'), { target: { value: 'Week' } }));
   await press('st.accrue');
   expect(canPress('Calculate')).toBe(true);
+});
+
+test('where nobody says how much of somebody’s pay is left, nothing is paid once anything else was recorded', async () => {
+  const accrual = { ...here, employee_user_id: 'ann', record_id: 'accrual', kind: 'ACCRUAL_CREATED', effective_at: '2026-12-01T00:00:00Z', data: {}, bank_verified: false };
+  const { recordStaffPayment } = await atStall({ permissions: ['business_view', 'payroll_manage'] }, [accrual]);
+  for (const name of ['Shift history', 'st.moreRecords', 'st.payment']) await press(name);
+  for (const field of ['st.amount', 'Comment']) await act(async () => void fireEvent.change(screen.getByLabelText(field), { target: { value: '100' } }));
+  await press('st.savePayment');
+  expect(recordStaffPayment).toHaveBeenCalledTimes(1);
 });
 
 test('somebody else’s shift is called by their name', async () => {

@@ -71,8 +71,10 @@ export function useStaff(work: Work) {
     if (!page) return;
     const about = { business, point, employee, newId: randomUuid };
     await command.run(async api => {
+      const { kind, record_id = '' } = next.record ?? {};
       const owed = owedOn(next.record);
-      const isStillOwed = async () => !owed || owedOn(await api.staffRecord(business, next.record!.record_id)) === owed;
+      // Where nobody says how much is left, another payment may have come since.
+      const isStillOwed = async () => kind !== 'ACCRUAL_CREATED' || (Boolean(owed) && owedOn(await api.staffRecord(business, record_id)) === owed);
       const answer = await form.sending(() =>
         onNewestVersion(
           api,
