@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { camera, CameraPreview } from '../../platform/camera';
 import type { CodeFormat } from '../../platform/seenCode';
 import { Button } from '../controls/Button';
+import { useHidden } from '../controls/Hidden';
 import { Notice } from '../controls/Notice';
 import { usePermission } from '../hooks/usePermission';
 import { useLanguage } from '../words/language';
@@ -44,11 +45,9 @@ function Preview(codes: Props) {
   );
 }
 
-/** Reads the codes that are held before the camera. */
+/** Reads the codes that are held before the camera, while somebody sees it. */
 export const CodeCamera = (props: Props) => (
-  <CameraBoundary language={useLanguage().language}>
-    <Preview {...props} />
-  </CameraBoundary>
+  <CameraBoundary language={useLanguage().language}>{!useHidden() && <Preview {...props} />}</CameraBoundary>
 );
 
 const styles = StyleSheet.create({ preview: { height: 260, borderRadius: 12, overflow: 'hidden' } });
