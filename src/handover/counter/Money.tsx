@@ -5,7 +5,7 @@ import { Field } from '../../ui/controls/Field';
 import { Notice } from '../../ui/controls/Notice';
 import { Value } from '../../ui/controls/Value';
 import { BusinessPrimaryAction } from '../../ui/page/BusinessFrame';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { useEnded, useUnfinished } from '../../ui/page/useUnfinished';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { PurposeCodeEntry } from '../codes/PurposeCodeEntry';
@@ -15,6 +15,8 @@ import type { ReadPickup } from './usePickup';
 
 type Received = { readonly amount: string; readonly currency?: string };
 const nothing: Received = { amount: '' };
+/** Whoever counts the money may be done before the payer has said that it was given. */
+const useReceived = ({ session, about }: ReadPickup) => useUnfinished(session, identity('received', about), nothing);
 
 type Props = { at: ReadPickup };
 
@@ -23,6 +25,8 @@ export function Money({ at, primary }: Props & { primary: boolean }) {
   const { t, language } = useLanguage();
   const { view, actor, isSeller } = at;
   const { money } = view;
+  const [, type] = useReceived(at);
+  useEnded(money?.ready === true, () => type(undefined));
   if (!money) return null;
   const { cashier, ready } = money;
   const isDue = money.required || money.receipt_pending;
@@ -52,8 +56,7 @@ function MoneyReceived({ at, primary }: Props & { primary: boolean }) {
   const { language } = useLanguage();
   const { view, actor, disabled, reason, setReason, press, show } = at;
   const { money } = view;
-  // Whoever counts the money may be done before the payer has said that it was given.
-  const [{ amount, currency = money?.currency ?? '' }, type] = useUnfinished<Received>(at.session, identity('received', at.about), nothing);
+  const [{ amount, currency = money?.currency ?? '' }, type] = useReceived(at);
   const canShow = money?.cashier?.user_id === actor && money.challenge?.state === 'AWAITING';
   const isTold = view.can_confirm_money === true && Boolean(money?.attempt_id);
   return (

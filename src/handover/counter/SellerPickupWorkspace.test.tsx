@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { SellerPickup } from '../../runtime/records/handoff';
 import { anOwner } from '../../testing/AtWork';
@@ -42,6 +42,26 @@ test('what one runner pays is typed for that runner only', async () => {
   const fields = await screen.findAllByLabelText('Amount received');
   fireEvent.change(fields[0]!, { target: { value: '12' } });
   expect(fields.map(field => (field as HTMLInputElement).value)).toEqual(['12', '']);
+});
+
+test('what a seller has counted stays until the money is confirmed, and no longer', async () => {
+  const view = { portion_id: 'p', recipient_role: 'KARVO', work_id: 't', business_id: 'b', server_as_of: '2026-01-01T00:00:00Z', packages: [], authorization: {} };
+  const answers = [false, false, true, false];
+  const owner = anOwner({ sellerPickup: async () => ({ ...view, money: { required: true, ready: answers.shift() } }) });
+  const draw = (revision: number) => (
+    <OwnerContext value={owner}>
+      <SellerPickupWorkspace desk={{ ...desk, work: { ...work, revision } } as HandoffDesk} pickup={{ portion: 'p', role: 'KARVO', collection: 't', business: 'b' }} />
+    </OwnerContext>
+  );
+  const { rerender } = render(draw(1));
+  fireEvent.change(await screen.findByLabelText('Amount received'), { target: { value: '12' } });
+  await act(async () => rerender(draw(2)));
+  screen.getByDisplayValue('12');
+  await act(async () => rerender(draw(3)));
+  await screen.findByText('Receipt completed');
+  await act(async () => rerender(draw(4)));
+  await screen.findByLabelText('Amount received');
+  expect(screen.queryByDisplayValue('12')).toBeNull();
 });
 
 test('whoever comes for goods that their buyer pays by transfer isn’t asked for money', async () => {

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { identity } from '../../base/ids';
 import { isObject } from '../../base/json';
 import type { Unfinished } from '../../runtime/unfinished';
@@ -74,4 +74,12 @@ export function useRepeated<Value>(whose: Whose, page: string, thing: string, in
     begin(latest => (latest === begun ? undefined : latest));
   };
   return [value, say, Object.assign(end, itself)] as const;
+}
+
+/** Ends what was begun about something once that is over: it would stay on the phone for good. */
+export function useEnded(isOver: boolean, end: () => void): void {
+  const last = useEffectEvent(end);
+  useEffect(() => {
+    if (isOver) last();
+  }, [isOver]);
 }
