@@ -219,6 +219,26 @@ test('how many goods come next can be typed while the last ones are still being 
   expect([...shown, screen.getAllByLabelText<HTMLInputElement>('wh.quantity')[0]!.value]).toEqual(['7', '']);
 });
 
+/** Opens the transfer, and gives the field for how many goods its next step is about. */
+async function nextStep() {
+  await press('Store');
+  await press('Almonds');
+  return screen.queryByRole<HTMLInputElement>('textbox', { name: 'wh.quantity' });
+}
+
+test('how many goods a task was about is forgotten once it is done', async () => {
+  let state = 'OPEN';
+  const { visit } = await stock({ mode: 'PICK', rows: [] }, {}, { inventoryTask: async () => ({ ...tasks.move, state, business_id: shop }) });
+  const typed = await nextStep();
+  await act(async () => void fireEvent.change(typed!, { target: { value: '7' } }));
+  const shown = [];
+  for (state of ['OPEN', 'COMPLETED', 'OPEN']) {
+    await visit();
+    shown.push((await nextStep())?.value);
+  }
+  expect(shown).toEqual(['7', undefined, '1']);
+});
+
 test('a count that was typed over is saved again before it corrects the stock, with the server’s time', async () => {
   const { countMeasure } = await stock({ mode: 'PICK', rows: [] });
   await press('Store');

@@ -10,7 +10,7 @@ import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced } from '../../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
-import { useUnfinished } from '../../../ui/page/useUnfinished';
+import { useEnded, useUnfinished } from '../../../ui/page/useUnfinished';
 import { useLanguage } from '../../../ui/words/language';
 import { businessLayoutText } from '../../../ui/words/layoutText';
 import { ManualReview, Reason, useAmount } from './choices';
@@ -32,6 +32,7 @@ export function TaskCard({ desk, task }: { desk: Desk; task: WarehouseTask }) {
   const { family, state, data } = task;
   const { base_quantity, unit, received, picked, cancelled_unpicked } = data;
   const isOpen = !isOver(task);
+  useEnded(!isOpen, () => type(undefined));
   const counted = { desk, task, quantity, type };
   const openCount = () => {
     desk.openTask(task.id);
