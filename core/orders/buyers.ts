@@ -8,7 +8,7 @@ import { hasAll, placeOf, tripOf } from '../delivery/trips';
 import { page, read } from '../operation';
 import { own } from '../own';
 import { rolesOf } from '../recipients/roles';
-import { partsLeft } from '../refusals/cases';
+import { linesLeft, partsLeft } from '../refusals/cases';
 import { collections, outcomeOf } from './collection';
 import { lineFor } from './lines';
 import { type Order, type Package, type Portion, searchState, termsFor } from './order';
@@ -92,10 +92,10 @@ function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Pa
 
 /** An order as its buyer reads it. What its sellers have turned down no longer counts, unless nothing else is left. */
 export function shownOrder(reach: Reader, kept: Order): BuyersOrder {
-  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, carriers: _carriers, cancelled = false, ...order } = kept;
+  const { goods_revision: _sellers, payment_plan: _plan, courier_search: _search, carriers: _carriers, cancelled: _cancelled, ...order } = kept;
   const portions = portionsOf(reach, order.id);
   const open = partsLeft(reach, order);
-  const isOpen = open.length > 0 || (!cancelled && order.data.lines!.some(isSought));
+  const isOpen = linesLeft(reach, kept).length > 0;
   return {
     ...order,
     data: { ...order.data, lines: order.data.lines!.map(line => lineFor(reach, line)) },

@@ -5,6 +5,7 @@ import { demoId } from '../market/goods';
 import { collections } from '../orders/collection';
 import type { Order, Portion } from '../orders/order';
 import { isOver, portions, portionsOf } from '../orders/portions';
+import { isMissing } from '../runners/tasks';
 import { isSought } from '../runners/terms';
 import type { Reach, World } from '../world';
 
@@ -64,10 +65,11 @@ export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(ca
 export const partsLeft = (reach: Reach, { id }: Pick<Order, 'id'>): readonly Portion[] =>
   portionsOf(reach, id).filter(portion => !isOver(portion) || isUndecided(reach, portion));
 
-/** All that still comes of an order, also what a runner looks for. */
+/** All that still comes of an order, also what a runner looks for. Nothing does once all that was left of it can't be found. */
 export function linesLeft(reach: Reach, order: Order): readonly BasketLine[] {
+  const ready = partsLeft(reach, order).flatMap(({ lines }) => lines);
   const sought = order.cancelled ? [] : (order.data.lines ?? []).filter(isSought);
-  return [...partsLeft(reach, order).flatMap(({ lines }) => lines), ...sought];
+  return ready.length || sought.some(line => !isMissing(reach, order, line)) ? [...ready, ...sought] : [];
 }
 
 /** Nobody decides any more about an order that is cancelled. */

@@ -65,16 +65,19 @@ async function melons(buyer: Awaited<ReturnType<typeof core.person>>) {
 }
 
 test('what takes the place of goods comes with the courier who brings the order, also where they have fetched nothing of it', async () => {
-  const { buyer, order, decide } = await turnedDown({ isCollected: true });
+  const { buyer, order, decide } = await turnedDown({ isCollected: true, settlement_family: 'B' });
+  const [owner, courier] = [await core.person('owner'), await core.person('courier')];
   const { id, assignment_reference: taken } = await order();
   // The runner has found that nothing is there, and gone.
   await happens('runnerGoesOn');
   await decide(1, 'remove');
   expect((await decide(0, 'replace', await melons(buyer))).status).toBe(200);
-  await prepareOrder(await core.person('owner'), demoBusinesses.greens.id, (await order()).fulfillment!.portions![1]!.id!);
-  const offers = (await (await core.person('courier')).read('/courier/offers')).data['items'] as readonly WorkOffer[];
+  const [business, portion] = [demoBusinesses.greens.id, (await order()).fulfillment!.portions![1]!.id!];
+  await prepareOrder(owner, business, portion);
+  const offers = (await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[];
   expect(offers.filter(({ order_id }) => order_id === id)).toEqual([]);
-  expect(await order()).toMatchObject({ assignment_reference: { id: taken!.id }, fulfillment: { portions: [{}, { status: 'READY' }] } });
+  await giveOut(owner, courier, { business, portion, role: 'COURIER', work: taken!.id! });
+  expect(await order()).toMatchObject({ assignment_reference: { id: taken!.id }, fulfillment: { portions: [{}, { status: 'HANDED_OVER' }] } });
 });
 
 test('a runner fetches what takes the place of goods, and gets nothing for what comes with the courier after that', async () => {

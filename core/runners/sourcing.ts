@@ -6,11 +6,11 @@ import { moneyIn, priceOf } from '../books/money';
 import type { Reader } from '../market/businesses';
 import { packagesOf } from '../meetings/packages';
 import { current, type Operation, page, post, read, readable } from '../operation';
-import type { Order } from '../orders/order';
-import { isAwaited, isOver, leaveBehind, portionsOf } from '../orders/portions';
+import { isAwaited, leaveBehind } from '../orders/portions';
 import { own, ownOne } from '../own';
 import { takesOn } from '../person/work';
 import { isGoodsConsented } from '../recipients/roles';
+import { linesLeft } from '../refusals/cases';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
 import { inMinutes } from '../time';
@@ -131,15 +131,10 @@ export const sourcing = [
     leaveBehind(portionsIn(request, task));
     // Where nothing could be had, there is nobody to meet.
     const hasAny = packagesOf(request.the, task).length > 0;
-    if (!hasAny && isInVain(request, task.order)) Object.assign(task.order, { cancelled: true, current_revision: task.order.current_revision + 1 });
+    if (!linesLeft(request, task.order).length) Object.assign(task.order, { cancelled: true, current_revision: task.order.current_revision + 1 });
     return shownTask(request, move(request, task, request.actor.id, { state: hasAny ? 'CONSOLIDATED_READY' : 'CLOSED' }));
   }),
 ];
-
-/** Whether nothing comes of an order: its sellers have turned it down, and its runners have found nothing. */
-const isInVain = (reach: Reach, order: Order): boolean =>
-  portionsOf(reach, order.id).every(isOver) &&
-  order.data.lines!.filter(isSought).every(({ id }) => tasksNow(reach).some(task => task.order === order && task.finds[id]?.done === 'MISSING'));
 
 /** Whether a runner has all that there is to be had. */
 const isWhole = (reach: Reach, task: Task): boolean =>

@@ -149,6 +149,10 @@ export function isOut(reach: Reach, order: Order, group: VenueGroup): boolean {
   return task?.driver ? !isHanded(task) : soughtIn(order, group).length > 0;
 }
 
+/** Whether a runner has found that these goods can't be had. */
+export const isMissing = (reach: Reach, order: Order, { id }: BasketLine): boolean =>
+  tasksNow(reach).some(task => task.order === order && task.finds[id]?.done === 'MISSING');
+
 /** Why nobody can be asked for the goods of a place now. */
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
   if (isOutdated(order)) return 'PAYMENT_ROUTE_REVISION_STALE';
