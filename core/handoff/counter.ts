@@ -32,7 +32,7 @@ function moneyOf(the: World['the'], collection: Collection): NonNullable<SellerP
     challenge: challengeOf(receipt),
     cashier: cashier ? cardOf(the, cashier) : null,
     buyer_payment_pending: transfer?.state === 'PAYER_REPORTED_SENT',
-    payment_allowed: isCash && !paid,
+    payment_allowed: isCash && !paid && !isHeld(the, portion),
   };
 }
 

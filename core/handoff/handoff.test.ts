@@ -108,6 +108,27 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
   expect((await nigora.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
 });
 
+/** A buyer stands at the stall, and the seller has read their code. */
+async function atStall() {
+  const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
+  const { id, portions: [portion = ''] } = await orderGoods(zarina, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
+  await prepareOrder(owner, greens.id, portion);
+  const ordered = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  const { work_id } = (await ordered()).buyer_pickup!.stalls![0]!;
+  for (const habit of ['ownerSells', 'ownerSells', 'buyerFetches', 'buyerFetches', 'ownerSells']) await core.call('POST', '/habits', { habit, about: portion });
+  const money = async () => ((await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup).money;
+  const pay = () => core.call('POST', '/habits', { habit: 'buyerFetches', about: portion });
+  return { zarina, id, ordered, money, pay };
+}
+
+test('nobody pays any more at the counter for goods that are cancelled', async () => {
+  const { zarina, id, ordered, money, pay } = await atStall();
+  const { current_revision: order_revision } = await ordered();
+  await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
+  await pay();
+  expect((await money())!.attempt_id).toBeUndefined();
+});
+
 test('who only handles payments takes the money, and lets no goods go', async () => {
   const [owner, cashier] = [await core.person('owner'), await core.person('cashier')];
   const business = `/businesses/${greens.id}`;
