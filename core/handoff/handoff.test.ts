@@ -8,6 +8,7 @@ import type { Of } from '../../src/base/schema';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { order as orderGoods, prepareOrder } from '../orders/prepare';
+import { sendRunners } from '../runners/prepare';
 import { service } from '../testing';
 import { giveOut } from './prepare';
 
@@ -127,6 +128,14 @@ test('nobody pays any more at the counter for goods that are cancelled', async (
   await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
   await pay();
   expect((await money())!.attempt_id).toBeUndefined();
+});
+
+test('what its buyer has paid for at the stall, no runner buys once more', async () => {
+  const { zarina, id, ordered, money, pay } = await atStall();
+  await pay();
+  expect((await money())!.attempt_id).toBeDefined();
+  await sendRunners(zarina, id);
+  expect((await ordered()).karvo_groups).toEqual([]);
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {

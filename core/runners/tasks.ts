@@ -4,6 +4,7 @@ import type { VenueGroup } from '../../src/runtime/records/orders';
 import type { Money } from '../books/money';
 import { changes } from '../changes';
 import { isOutdated } from '../delivery/plans';
+import { meetingOf } from '../handoff/meeting';
 import { demoId } from '../market/goods';
 import { current } from '../operation';
 import { collections } from '../orders/collection';
@@ -122,9 +123,10 @@ export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): read
 /** How much money they need for that at most. */
 export const cashFor = (reach: Reach, about: Pick<Task, 'order' | 'group'>): Money => goodsLimit(paidBy(reach, about));
 
-/** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody. */
+/** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody, until they have paid. */
 const isFetched = ({ the }: Reach, portion: Portion): boolean =>
   portion.status === 'COMPLETED' ||
+  meetingOf(the, { portion }).paid !== undefined ||
   portion.packages.some(parcel => parcel.handed_over) ||
   (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
 
