@@ -13,7 +13,7 @@ test('an order that goes to none of its buyer’s addresses is brought where it 
     command: { outdates: () => false, run: (act: (api: object) => unknown) => act({ quote }) },
   };
   const delivery = { country_code: 'TJ', city_id: 'dushanbe', address: 'Rudaki 5', lat: '38.5', lon: '68.7', floor: 3 };
-  const at = { order: { id: 'o', context_generation: 1, current_revision: 1, data: { delivery } }, quotes: [] };
+  const at = { order: { id: 'o', context_generation: 1, current_revision: 1, data: { delivery: { ...delivery, required_stair_trips: null } } }, quotes: [] };
   render(
     <OwnerContext value={anOwner({})}>
       <QuoteCard {...({ desk, at } as unknown as OrderCardProps)} />

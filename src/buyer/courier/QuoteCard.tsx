@@ -63,9 +63,10 @@ function useDestination({ desk: { present, person }, at: { order } }: Pick<Order
   const delivery = order.data.delivery ?? {};
   const saved = agreedAddress(person.value, delivery);
   const last = chosen?.saved_address_id === saved?.id ? chosen : undefined;
+  const { floor, required_stair_trips: trips, ...place } = delivery;
   const begun = saved
     ? { ...savedAddressDestination(saved, last ?? noDestination), instructions: delivery.instructions ?? '', ...(last && { floor: last.floor }) }
-    : typed({ ...noDestination, ...delivery });
+    : typed({ ...place, floor: floor ?? noDestination.floor, required_stair_trips: trips ?? noDestination.required_stair_trips });
   const [draft, set] = useUnfinished<DeliveryDestination | undefined>(present, identity('delivery of', order.id), undefined);
   return [draft ?? begun, set] as const;
 }
