@@ -63,6 +63,9 @@ test('a runner gets back what they have paid, and for the work no more than was 
   const { candidate } = (await look()).karvo_groups![0]!.lines!.find(line => line.candidate)!;
   const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
   await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  // The runner may be paying for it already.
+  const cancel = { order_revision: (await look()).current_revision, reason: 'Not today' };
+  expect((await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, cancel)).status).toBe(409);
   await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about);
   await prepareOrder(owner, greens.id, portions[0]!);
   await giveOut(owner, runner, { business: greens.id, portion: portions[0]!, role: 'KARVO', work });

@@ -6,6 +6,7 @@ import { moneyIn, priceOf } from '../books/money';
 import type { Reader } from '../market/businesses';
 import { packagesOf } from '../meetings/packages';
 import { current, type Operation, page, post, read, readable } from '../operation';
+import type { Order } from '../orders/order';
 import { isAwaited, leaveBehind } from '../orders/portions';
 import { own, ownOne } from '../own';
 import { takesOn } from '../person/work';
@@ -69,6 +70,15 @@ function sought({ body }: AboutTask, { order, group, finds }: Task): BasketLine 
 }
 
 const found = (task: Task, { id }: BasketLine, change: Find): void => void (task.finds[id] = { ...task.finds[id], ...change });
+
+/** Whether a runner has already got something of an order, or may be paying for it just now. */
+export const isBought = (reach: Reach, order: Order): boolean =>
+  tasksNow(reach).some(
+    task =>
+      task.order === order &&
+      (['CONSOLIDATED_READY', 'HANDED_TO_COURIER', 'HANDED_TO_BUYER'].includes(task.state) ||
+        Object.values(task.finds).some(({ done, candidate }) => done === 'BOUGHT' || (!done && candidate?.data.state === 'APPROVED_TO_PURCHASE' && isGoodsConsented(reach, order)))),
+  );
 
 /** What runners do for buyers, from the offer until all is collected. */
 export const sourcing = [

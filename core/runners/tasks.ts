@@ -163,10 +163,6 @@ export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string
   return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
 }
 
-/** Whether a runner has already got something of an order. */
-export const isBought = (reach: Reach, order: Order): boolean =>
-  tasksNow(reach).some(task => task.order === order && (['CONSOLIDATED_READY', 'HANDED_TO_COURIER', 'HANDED_TO_BUYER'].includes(task.state) || Object.values(task.finds).some(({ done }) => done === 'BOUGHT')));
-
 /** Nobody goes for what is cancelled. */
 export function callOff(reach: Reach, order: Order): void {
   for (const task of tasksNow(reach)) if (task.order === order && !isFree(task)) move(reach, task, order.buyer_id, { state: 'CANCELLED' });
