@@ -81,9 +81,11 @@ function workOf(request: Operation, order: Order): CourierWork {
 
 const isCourier = (reach: Reach, id: string): boolean => approvedAs(reach, 'COURIER').some(({ user }) => user === id);
 
-/** The orders that a courier is asked to bring: those for which they have the money, while they take any. */
+/** The orders that a courier is asked to bring: those of which something comes and for which they have the money, while they take any. */
 const wanted = (reach: Reach, courier: string, from?: readonly string[]): readonly Order[] =>
-  isCourier(reach, courier) ? reach.the(collections).open(courier, from).filter(order => takesOn(reach, 'courier', courier, limitOf(reach, order))) : [];
+  isCourier(reach, courier)
+    ? reach.the(collections).open(courier, from).filter(order => linesLeft(reach, order).length > 0 && takesOn(reach, 'courier', courier, limitOf(reach, order)))
+    : [];
 
 /** Whoever wants work takes on what they are asked for. */
 export const coming = (courier: string, from?: readonly string[]) => (the: World['the']): readonly Deed[] => {

@@ -12,6 +12,7 @@ import { demoBusinesses, demoPeople } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { prepareOrder } from '../orders/prepare';
 import { demoMarkets } from '../market/places';
+import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
 import { orderToCollect, sendRunners } from './prepare';
 
@@ -88,6 +89,19 @@ test('an order of which nothing could be found is over, and nobody waits for a m
   await runner.write('POST', `/karvo/tasks/${task}/sourcing/consolidate`, { assignment_generation });
   expect(await look()).toMatchObject({ status: 'CANCELLED', karvo_groups: [{ state: 'CLOSED' }] });
   expect((await zarina.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('0.00');
+});
+
+test('no courier is asked to bring an order of which nothing could be found', async () => {
+  const [zarina, runner, courier] = [await core.person('buyer'), await core.person('runner'), await core.person('courier')];
+  const { id } = await orderToCollect(zarina, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) }, []);
+  await sendRunners(zarina, id);
+  for (const habit of ['buyerArranges', 'runnerComes']) await core.call('POST', '/habits', { habit });
+  const isOffered = async () => ((await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[]).some(({ order_id }) => order_id === id);
+  const before = await isOffered();
+  const { karvo_groups, data } = (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  const { id: task, assignment_generation } = karvo_groups![0]! as RunnerGroup & { id: string };
+  await runner.write('POST', `/karvo/tasks/${task}/sourcing/refuse`, { assignment_generation, line_id: data.lines![0]!.id });
+  expect([before, await isOffered()]).toEqual([true, false]);
 });
 
 test('a cancelled order costs nothing, and its runner looks for nothing any more', async () => {
