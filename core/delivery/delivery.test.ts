@@ -269,6 +269,19 @@ test('nobody sells anything any more to whoever has asked for all their money ba
   expect(anew.data).toEqual({ detail: 'order_has_left' });
 });
 
+test('no courier is asked for an order that its buyer has cancelled, though its seller hasn’t stopped yet', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }], agreement);
+  await prepareOrder(owner, demoBusinesses.greens.id, portions[0]!);
+  await happens('buyerArranges');
+  const isOffered = async () => ((await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[]).some(({ order_id }) => order_id === own);
+  const before = await isOffered();
+  const { current_revision: order_revision } = (await buyer.read(`/orders/${own}`)).data;
+  await buyer.write('POST', `/orders/${own}/goods-recovery/cancellations/request`, { order_revision, reason });
+  expect([before, await isOffered()]).toEqual([true, false]);
+});
+
 test('once the terms of payment have changed, nobody agrees to the old ones or sets out on them', async () => {
   const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
   const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };

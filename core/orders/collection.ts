@@ -75,7 +75,7 @@ class Collections {
 
   /** The orders for which no courier comes yet, though somebody is asked to: perhaps this courier alone. */
   open(courier?: string, from = collected): readonly Order[] {
-    const isOpen = (order: Order) => !this.assigned.has(order) && isAsked(order, courier);
+    const isOpen = (order: Order) => !order.cancelled && !this.assigned.has(order) && isAsked(order, courier);
     const own = this.world.the(portions).filter(portion => isOpen(portion.order) && this.isLeft(portion, from)).map(({ order }) => order);
     const others = this.world.the(orders).filter(order => isOpen(order) && this.isFetchedByRunners(order));
     return [...new Set([...own, ...others])];
@@ -85,7 +85,6 @@ class Collections {
   private isLeft = (portion: Portion, from: readonly string[]): boolean => from.includes(portion.status) && !this.isRunners(portion) && !this.of(portion);
 
   private isFetchedByRunners = (order: Order): boolean =>
-    !order.cancelled &&
     !isPickup(order) &&
     (order.data.lines!.some(isSought) || portionsOf(this.world, order.id).some(portion => this.isRunners(portion) && !isOver(portion)));
 
