@@ -6,7 +6,7 @@ import { demoId, goods, type GoodsName } from '../market/goods';
 import { photos } from '../market/photos';
 import { current, type Operation, post, postPhoto, read } from '../operation';
 import type { Portion } from '../orders/order';
-import { givenOut, move, portionsOf, told } from '../orders/portions';
+import { move, portionsOf, told } from '../orders/portions';
 import { partsLeft, withdraw } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
 import { isBought } from '../runners/sourcing';
@@ -15,7 +15,7 @@ import { isSought } from '../runners/terms';
 import { nameIn } from '../stock/goods';
 import type { World } from '../world';
 import { troubled } from './trouble';
-import { meetingOf } from './meeting';
+import { isSold } from './meeting';
 import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
 
@@ -117,10 +117,6 @@ const observed = (decision: string, state: string) =>
 
 /** Somebody prepares it, or has. */
 const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'READY'].includes(status);
-
-/** Whether some of it has left its seller, or was paid for at the counter. */
-const isSold = (the: World['the'], portion: Portion): boolean =>
-  givenOut.includes(portion.status) || portion.packages.some(({ handed_over }) => handed_over) || meetingOf(the, { portion }).paid !== undefined;
 
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [

@@ -1,5 +1,6 @@
 import { amountOf, type Collection } from '../orders/collection';
 import type { Portion } from '../orders/order';
+import { givenOut } from '../orders/portions';
 import type { World } from '../world';
 import type { Code } from './codes';
 
@@ -33,3 +34,7 @@ export function meetingOf(the: World['the'], { portion: { id } }: Pick<Collectio
   the(meetings).set(id, met);
   return met;
 }
+
+/** Whether some of it has left its seller, or was paid for at the counter. */
+export const isSold = (the: World['the'], portion: Portion): boolean =>
+  givenOut.includes(portion.status) || portion.packages.some(({ handed_over }) => handed_over) || meetingOf(the, { portion }).paid !== undefined;

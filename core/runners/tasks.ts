@@ -4,7 +4,7 @@ import type { VenueGroup } from '../../src/runtime/records/orders';
 import type { Money } from '../books/money';
 import { changes } from '../changes';
 import { isOutdated } from '../delivery/plans';
-import { meetingOf } from '../handoff/meeting';
+import { isSold } from '../handoff/meeting';
 import { demoId } from '../market/goods';
 import { current } from '../operation';
 import { collections } from '../orders/collection';
@@ -125,10 +125,7 @@ export const cashFor = (reach: Reach, about: Pick<Task, 'order' | 'group'>): Mon
 
 /** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody, until they have paid. */
 const isFetched = ({ the }: Reach, portion: Portion): boolean =>
-  portion.status === 'COMPLETED' ||
-  meetingOf(the, { portion }).paid !== undefined ||
-  portion.packages.some(parcel => parcel.handed_over) ||
-  (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
+  isSold(the, portion) || (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
 
 /** The runner's task for the place where a portion is sold. */
 export const taskFor = (reach: Reach, { order, lines: [first] }: Portion): Task | undefined =>
