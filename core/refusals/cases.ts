@@ -65,11 +65,11 @@ export const isUndecided = ({ the }: Reach, portion: Portion): boolean => the(ca
 export const partsLeft = (reach: Reach, { id }: Pick<Order, 'id'>): readonly Portion[] =>
   portionsOf(reach, id).filter(portion => !isOver(portion) || isUndecided(reach, portion));
 
-/** All that still comes of an order, also what a runner looks for. Nothing does once all that was left of it can't be found. */
+/** All that still comes of an order, also what a runner looks for: nothing once all that is left of it can't be found. */
 export function linesLeft(reach: Reach, order: Order): readonly BasketLine[] {
-  const ready = partsLeft(reach, order).flatMap(({ lines }) => lines);
   const sought = order.cancelled ? [] : (order.data.lines ?? []).filter(isSought);
-  return ready.length || sought.some(line => !isMissing(reach, order, line)) ? [...ready, ...sought] : [];
+  const left = [...partsLeft(reach, order).flatMap(({ lines }) => lines), ...sought];
+  return left.every(line => isMissing(reach, order, line)) ? [] : left;
 }
 
 /** Nobody decides any more about an order that is cancelled. */
