@@ -2,7 +2,7 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { BuyerPickupTask } from '../../src/runtime/records/pickups';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { Order } from '../../src/runtime/records/orders';
@@ -14,6 +14,7 @@ import { prepareOrder } from '../orders/prepare';
 import { demoMarkets } from '../market/places';
 import { deliveryTo, homes } from '../person/homes';
 import { service } from '../testing';
+import { hour } from '../time';
 import { orderToCollect, sendRunners } from './prepare';
 
 const core = service({ faults: true });
@@ -64,9 +65,6 @@ test('a runner gets back what they have paid, and for the work no more than was 
   const { candidate } = (await look()).karvo_groups![0]!.lines!.find(line => line.candidate)!;
   const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
   await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
-  // The runner may be paying for it already.
-  const cancel = { order_revision: (await look()).current_revision, reason: 'Not today' };
-  expect((await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, cancel)).status).toBe(409);
   await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about);
   await prepareOrder(owner, greens.id, portions[0]!);
   await giveOut(owner, runner, { business: greens.id, portion: portions[0]!, role: 'KARVO', work });
@@ -75,6 +73,22 @@ test('a runner gets back what they have paid, and for the work no more than was 
   const { scope } = (await zarina.read(`/orders/${id}/buyer-pickup/${work}`)).data as unknown as BuyerPickupTask;
   expect(scope!.settlement.components).toMatchObject({ actual_karvo_goods_reimbursement: '203.50', karvo_service_fee: '10.00', total: '213.50' });
   expect((await zarina.read(`/orders/${id}/expenses`)).data['current_goods_and_services_estimate']).toBe('213.50');
+});
+
+test('nobody cancels what a runner may be paying for, unless they are silent for long', async () => {
+  const { zarina, look } = await ordered();
+  for (const habit of ['buyerSendsRunner', 'runnerComes', 'runnerGoesOn']) await core.call('POST', '/habits', { habit });
+  const { id, context_generation, karvo_groups } = await look();
+  const { assignment_generation, lines } = karvo_groups![0]! as RunnerGroup;
+  const { candidate } = lines!.find(line => line.candidate)!;
+  const decision = { context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
+  await zarina.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  const about = { order_revision: (await look()).current_revision, reason: 'Not today' };
+  const cancel = async () => (await (await core.person('buyer')).write('POST', `/orders/${id}/goods-recovery/cancellations/request`, about)).status;
+  const atOnce = await cancel();
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2 * hour });
+  expect([atOnce, await cancel()]).toEqual([409, 200]);
+  vi.useRealTimers();
 });
 
 test('an order of which nothing could be found is over, and nobody waits for a meeting', async () => {

@@ -14,7 +14,7 @@ import { isGoodsConsented } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
-import { inMinutes } from '../time';
+import { hour, inMinutes } from '../time';
 import type { Reach, World } from '../world';
 import { reprice } from './decisions';
 import { candidateOf, offerOf, shownTask } from './shown';
@@ -71,13 +71,16 @@ function sought({ body }: AboutTask, { order, group, finds }: Task): BasketLine 
 
 const found = (task: Task, { id }: BasketLine, change: Find): void => void (task.finds[id] = { ...task.finds[id], ...change });
 
-/** Whether a runner has already got something of an order, or may be paying for it just now. */
+/** Whether a runner may be paying for a find just now. After an hour without a word nobody waits for them. */
+const isPaying = (reach: Reach, order: Order, { done, candidate }: Find): boolean =>
+  !done && candidate?.data.state === 'APPROVED_TO_PURCHASE' && Date.now() < Date.parse(candidate.data.buyer_deadline!) + hour && isGoodsConsented(reach, order);
+
+/** Whether a runner has already got something of an order, or may be about to. */
 export const isBought = (reach: Reach, order: Order): boolean =>
   tasksNow(reach).some(
-    task =>
-      task.order === order &&
-      (['CONSOLIDATED_READY', 'HANDED_TO_COURIER', 'HANDED_TO_BUYER'].includes(task.state) ||
-        Object.values(task.finds).some(({ done, candidate }) => done === 'BOUGHT' || (!done && candidate?.data.state === 'APPROVED_TO_PURCHASE' && isGoodsConsented(reach, order)))),
+    ({ order: theirs, state, finds }) =>
+      theirs === order &&
+      (['CONSOLIDATED_READY', 'HANDED_TO_COURIER', 'HANDED_TO_BUYER'].includes(state) || Object.values(finds).some(find => find.done === 'BOUGHT' || isPaying(reach, order, find))),
   );
 
 /** What runners do for buyers, from the offer until all is collected. */
