@@ -101,7 +101,7 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
 
   const { work_id } = buyer_pickup!.stalls![0]!;
   const { packages, ...view } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
-  expect(view).toMatchObject({ blockers: ['READY_GOODS_PROTECTIVE_HOLD'], can_claim_release: false });
+  expect(view).toMatchObject({ blockers: ['READY_GOODS_PROTECTIVE_HOLD'], can_claim_release: false, money: { payment_allowed: false } });
   const { package_id, revision: expected_revision } = packages[0]!;
   const given = { business_id: greens.id, package_id, expected_revision, assignment_generation: 1 };
   expect((await owner.write('POST', `/karvo/tasks/${work_id}/sourcing/hand-over`, given)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
@@ -109,33 +109,16 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
   expect((await nigora.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
 });
 
-/** A buyer stands at the stall, and the seller has read their code. */
-async function atStall() {
+test('what its buyer has paid for at the stall, no runner buys once more', async () => {
   const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
   const { id, portions: [portion = ''] } = await orderGoods(zarina, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
   await prepareOrder(owner, greens.id, portion);
   const ordered = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
   const { work_id } = (await ordered()).buyer_pickup!.stalls![0]!;
-  for (const habit of ['ownerSells', 'ownerSells', 'buyerFetches', 'buyerFetches', 'ownerSells']) await core.call('POST', '/habits', { habit, about: portion });
-  const money = async () => ((await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup).money;
-  const pay = () => core.call('POST', '/habits', { habit: 'buyerFetches', about: portion });
-  return { zarina, id, ordered, money, pay };
-}
-
-test('nobody pays any more at the counter for goods that are cancelled', async () => {
-  const { zarina, id, ordered, money, pay } = await atStall();
-  const { current_revision: order_revision } = await ordered();
-  await zarina.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Demo' });
-  await pay();
-  expect((await money())!.attempt_id).toBeUndefined();
-});
-
-test('what its buyer has paid for at the stall, no runner buys once more', async () => {
-  const { zarina, id, ordered, money, pay } = await atStall();
-  await pay();
-  expect((await money())!.attempt_id).toBeDefined();
+  for (const habit of ['ownerSells', 'ownerSells', 'buyerFetches', 'buyerFetches', 'ownerSells', 'buyerFetches']) await core.call('POST', '/habits', { habit, about: portion });
+  const { money } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
   await sendRunners(zarina, id);
-  expect((await ordered()).karvo_groups).toEqual([]);
+  expect([money!.attempt_id, (await ordered()).karvo_groups]).toEqual([expect.any(String), []]);
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {
