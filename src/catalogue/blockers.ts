@@ -108,11 +108,11 @@ export const blockers = {
   ],
 
   'tolvar.blocker.ORDER_ON_ITS_WAY': [
-    'These goods are already bought or on their way. The order can’t be cancelled any more.',
-    'Товар уже куплен или в пути. Отменить заказ больше нельзя.',
-    'Мол аллакай харида шудааст ё дар роҳ аст. Фармоишро дигар бекор кардан мумкин нест.',
-    'Los productos ya están comprados o en camino. El pedido ya no se puede cancelar.',
-    'Mahsulot allaqachon sotib olingan yoki yo‘lda. Buyurtmani endi bekor qilib bo‘lmaydi.',
+    'These goods are being bought, or already on their way. The order can’t be cancelled now.',
+    'Товар покупают, или он уже в пути. Сейчас отменить заказ нельзя.',
+    'Молро ҳозир мехаранд ё он аллакай дар роҳ аст. Фармоишро ҳоло бекор кардан мумкин нест.',
+    'Los productos se están comprando o ya están en camino. El pedido no se puede cancelar ahora.',
+    'Mahsulot sotib olinmoqda yoki allaqachon yo‘lda. Buyurtmani hozir bekor qilib bo‘lmaydi.',
   ],
 
   // A basket that becomes an order
