@@ -2,7 +2,9 @@
 import { parseCsv } from 'hucre/csv';
 import { readXlsx } from 'hucre/xlsx';
 import { expect, test } from 'vitest';
+import { emptyDraft, listingFacts } from '../../src/business/listings/draft';
 import { demoBusinesses, demoPoints } from '../demo';
+import { demoId } from '../market/goods';
 import { service } from '../testing';
 import { World } from '../world';
 import { journal } from './journal';
@@ -89,6 +91,23 @@ test('what is sold leaves the stock and stands in the report, and a buyer owes w
   expect((await cashier.record('RECEIVABLE_COLLECTION', { ...paid, amount: '20.01' })).data).toEqual({ detail: 'AMOUNT_EXCEEDS_REMAINING' });
   await cashier.record('RECEIVABLE_COLLECTION', { ...paid, amount: '20' });
   expect((await cashier.items('/management/debts?kind=RECEIVABLE')).map(({ id }) => id)).not.toContain(debt!['id']);
+});
+
+test('goods that were sold before anybody wrote down what they cost have their cost in the estimate once it is known', async () => {
+  const owner = await seller();
+  const estimate = async () => (await owner.report())['private_accounting']['revised_estimate'].cost;
+  const before = Number(await estimate());
+  const parsley = { ...listingFacts({ ...emptyDraft, title: 'Parsley', unit_price: '2.50', currency_code: 'TJS' }), product_id: demoId('product Parsley') };
+  const { data: offer } = await owner.write('POST', `${business}/offers`, { ...parsley, trading_point_id: point });
+  const line = { offer_id: offer['id'], offer_revision: 1, quantity: '3', discount_amount: '0', stock_basis: 'NOT_TRACKED' };
+  await owner.sell(await owner.sale({}, { lines: [line] }));
+  expect(await estimate()).toBeNull();
+
+  const article = { product_id: parsley.product_id, facts: { name: 'Parsley' }, reason: 'a', expected_version: await owner.version() };
+  const { data: sku } = await owner.write('POST', `${business}/inventory/skus`, article);
+  const nothingElse = { freight_amount: '0', unloading_amount: '0', packaging_amount: '0' };
+  await owner.record('COST_BASIS', { sku_id: sku['id'], lot_id: null, base_quantity: '10', goods_amount: '15', ...nothingElse });
+  expect(Number(await estimate())).toBeCloseTo(before + 4.5);
 });
 
 test('a sale is recorded exactly as it was looked at, once, and only by who may', async () => {

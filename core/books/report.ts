@@ -85,8 +85,16 @@ function soldIn({ the }: Reach, portion: Portion): readonly Sold[] {
   }));
 }
 
-const soldAt = ({ lines, recorded_at, id }: Sale): readonly Sold[] =>
-  lines.map(({ names = null, net_amount, ...line }, index) => ({ ...line, names, id: `${id}:${index}`, goods_amount: net_amount, recorded_at }));
+/** Goods that had no article of the stock yet may have got one since, and with it a cost. */
+const soldAt = (reach: Reach, { lines, recorded_at, id }: Sale): readonly Sold[] =>
+  lines.map(({ names = null, net_amount, ...line }, index) => ({
+    ...line,
+    sku_id: line.sku_id ?? articlesOf(reach, line.offer_id)[0]?.id ?? null,
+    names,
+    id: `${id}:${index}`,
+    goods_amount: net_amount,
+    recorded_at,
+  }));
 
 const counted = (rows: readonly { readonly quantity: string }[]) => quantity(...rows.map(row => row.quantity));
 const amounts = (rows: readonly { readonly goods_amount: string }[]) => sum(...rows.map(({ goods_amount }) => goods_amount));
@@ -150,7 +158,7 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
   const credits = total(of('SALE_CREDIT'));
   const open = allSales.map(sale => books.openOf(sale, asOf));
 
-  const sold = [...platform.sold, ...outside.flatMap(soldAt)];
+  const sold = [...platform.sold, ...outside.flatMap(sale => soldAt(request, sale))];
   const costs = sold.map(each => books.costOf(each, business, each.recorded_at));
   const cost = sum(...costs);
   const revised = sum(...sold.map(each => books.costOf(each, business, asOf)));
