@@ -7,6 +7,7 @@ import { portions } from '../orders/portions';
 import { own } from '../own';
 import { refuse } from '../router';
 import type { Reach } from '../world';
+import { staffBook } from '../staff/book';
 import { isMore, sum as quantity } from '../stock/amounts';
 import { books as stockBooks, type Entry as StockEntry, type Line } from '../stock/books';
 import { articlesOf } from '../stock/goods';
@@ -145,10 +146,11 @@ function stockSeen({ the }: Reach, { business, point, asOf }: Scope) {
 function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof platformOf>) {
   const { business, point, currency, from, until, asOf } = scope;
   const books = request.the(journal);
-  const here = (each: { readonly trading_point_id: string | null; readonly currency_code: string }) =>
+  const here = (each: { readonly trading_point_id: string | null; readonly currency_code: string | null }) =>
     (!point || each.trading_point_id === point) && each.currency_code === currency;
   const entries = books.current(business, asOf).filter(here);
-  const inPeriod = ({ effective_at }: Entry) => Date.parse(effective_at) >= Date.parse(from) && Date.parse(effective_at) < Date.parse(until);
+  const inPeriod = ({ effective_at }: Pick<Entry, 'effective_at'>) =>
+    Date.parse(effective_at) >= Date.parse(from) && Date.parse(effective_at) < Date.parse(until);
   const of = (...wanted: readonly string[]) => entries.filter(entry => wanted.includes(entry.kind) && inPeriod(entry));
 
   const allSales = own(request, sales).filter(sale => sale.recorded_at <= asOf && here(sale));
@@ -187,6 +189,7 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
   const expenses = total(of('EXPENSE').filter(({ data }) => data['expense_treatment'] !== 'ACQUISITION_ALLOCATION'));
 
   const cash = (...wanted: readonly string[]) => total(of(...wanted).filter(({ data }) => data['method'] === 'CASH'));
+  const wages = request.the(staffBook).paid(business, 'CASH', asOf).filter(paid => here(paid) && inPeriod(paid));
   return {
     inspected_return_cost_restored: restored,
     recorded_cost_after_inspected_returns: costAfterReturns,
@@ -209,6 +212,7 @@ function accountsOf(request: Request, scope: Scope, platform: ReturnType<typeof 
       ...outside.map(cashFor),
       cash('RECEIVABLE_COLLECTION', 'CAPITAL_IN'),
       minus(cash('PAYABLE_PAYMENT', 'CAPITAL_OUT', 'SALE_REFUND_REPORTED')),
+      minus(sum('0', ...wages.map(({ amount }) => amount))),
     ),
     // Nobody has counted the till against the books.
     cash_balance: null,

@@ -26,6 +26,13 @@ class StaffBook {
   about = (field: string, id: string, ...kinds: readonly string[]): readonly StaffRecord[] =>
     this.records.filter(({ kind, data }) => kinds.includes(kind) && data[field] === id);
 
+  /** The wages that a business had recorded as paid in some way until a moment. */
+  paid = (business: string, method: string, until: string): readonly StaffRecord[] =>
+    this.records.filter(
+      ({ kind, business_id, data, recorded_at }) =>
+        kind === 'PAYMENT_RECORDED' && business_id === business && data['method'] === method && recorded_at <= until,
+    );
+
   /** Whether a colleague has taken over the till of a shift. */
   isHandedOver = (shift: string | null): boolean => this.records.some(({ kind, shift_id }) => kind === 'HANDOFF_ACCEPTED' && shift_id === shift);
 
@@ -64,11 +71,13 @@ export function newRecord({ the, body }: Pick<Request, 'the' | 'body'>): Pick<St
 /** Writes a fact down, and answers with it. */
 export function recorded(request: Request, { data, ...fact }: Fact): Body {
   const { the, at, actor } = request;
+  const recorded_at = new Date().toISOString();
   const record: StaffRecord = {
     ...newRecord(request),
     business_id: at.business,
     actor_user_id: actor.id,
-    effective_at: new Date().toISOString(),
+    effective_at: recorded_at,
+    recorded_at,
     amount: null,
     currency_code: null,
     shift_id: null,

@@ -31,7 +31,9 @@ export type StaffRecord = {
   readonly trading_point_id: string;
   readonly employee_user_id: string;
   readonly actor_user_id: string;
+  /** When it was so, and since when the book says it. */
   readonly effective_at: string;
+  readonly recorded_at: string;
   readonly amount: Known;
   readonly currency_code: string | null;
   readonly shift_id: string | null;

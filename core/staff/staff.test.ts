@@ -36,6 +36,14 @@ async function refund(sale_id: unknown, amount: string) {
   await record('SALE_REFUND_REPORTED', { parent_id, method: 'CASH' });
 }
 
+/** How much cash has come in around now, less what has gone out. */
+async function cashMoved() {
+  const [period_start, period_end] = [-1, 1].map(hours => new Date(Date.now() + hours * 3_600_000).toISOString());
+  const period = { period_start, period_end, reporting_timezone: 'Asia/Dushanbe', currency_code: 'TJS', trading_point_id };
+  const { data } = await (await core.person('owner')).ask(`${business}/management/reports/statement`, period);
+  return Number((data['private_accounting'] as Row)['recorded_cash_delta']);
+}
+
 async function member(name: 'owner' | 'seller' | 'packer') {
   const person = await core.person(name);
   const look = async (about: string = demoPeople[name].id): Promise<Row> =>
@@ -165,7 +173,9 @@ test('pay follows from the shifts, is recorded once as it was calculated, and is
   expect(await replace(rule.data.valid_until)).toBe('PAYROLL_RULE_ALREADY_REPLACED');
   const pay = (amount: string) =>
     owner.command(`accruals/${accrual.record_id}/payments`, { amount, effective_at: new Date().toISOString(), method: 'CASH' });
+  const before = await cashMoved();
   await pay('200');
+  expect(await cashMoved()).toBeCloseTo(before - 200);
   expect(await pay('120.01')).toBe('AMOUNT_EXCEEDS_REMAINING');
   const own = (await seller.look())['items'].find(({ kind }: Row) => kind === 'ACCRUAL_CREATED');
   expect(own.current_recorded_settlement).toEqual({ recorded_paid: '200.00', remaining_amount: '120.00', state: 'PARTIAL_RECORDED_PAID' });
