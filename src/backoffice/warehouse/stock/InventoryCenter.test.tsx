@@ -119,7 +119,9 @@ test('twelve crates that were scanned are still twelve crates once their lot is 
   for (const step of ['wh.receivedNow', 'wh.USABLE']) await press(step);
   await type('wh.reason', 'Morning');
   await press('wh.confirmLot');
+  screen.getByText('wh.setupReceipt');
   await press('wh.confirmActual');
+  expect(screen.queryByText('wh.setupReceipt')).toBeNull();
   expect(inventoryMovement.mock.calls.map(([, , { items }]) => items)).toMatchObject([[{ lot_id: 'tuesday', unit: 'crate', quantity: '12' }]]);
 });
 

@@ -55,6 +55,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
       },
       answer => {
         desk.record(answer);
+        setup.forget();
         goods.end();
         for (const end of ends) end();
       },
