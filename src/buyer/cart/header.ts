@@ -14,9 +14,9 @@ const sellers = copy({
   many: ['sellers', 'продавцов', 'фурӯшанда', 'vendedores', 'sotuvchi'],
 });
 const sources = copy({
-  one: ['sources', 'источник', 'сарчашма', 'fuente', 'manba'],
-  few: ['sources', 'источника', 'сарчашма', 'fuentes', 'manba'],
-  many: ['sources', 'источников', 'сарчашма', 'fuentes', 'manba'],
+  one: ['sources', 'источник', 'манбаъ', 'fuentes', 'manba'],
+  few: ['sources', 'источника', 'манбаъ', 'fuentes', 'manba'],
+  many: ['sources', 'источников', 'манбаъ', 'fuentes', 'manba'],
 });
 
 /** A basket in a line: its places, and how many have the goods. */

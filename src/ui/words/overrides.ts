@@ -142,7 +142,7 @@ const rows = {
     'Eksport shu tanlovni qamraydi. Keyingi sahifalarda yana yozuvlar bo‘lishi mumkin.',
   ],
   'mg.record': ['Record', 'Запись', 'Сабт', 'Registro', 'Yozuv'],
-  'ops.moduleSettings': ['Mode and modules', 'Режим и модули', 'Реҷа ва модулҳо', 'Modo y módulos', 'Rejim va modullar'],
+  'ops.moduleSettings': ['Mode and modules', 'Режим и модули', 'Ҳолат ва модулҳо', 'Modo y módulos', 'Rejim va modullar'],
   'biz.pointNotSelected': ['Not selected', 'Не выбрана', 'Интихоб нашудааст', 'Sin elegir', 'Tanlanmagan'],
   'biz.workspace': ['Workspace', 'Рабочее место', 'Ҷойи кор', 'Espacio de trabajo', 'Ish joyi'],
 } satisfies Readonly<Record<string, Texts>>;
