@@ -142,17 +142,6 @@ test('who changes an application that was saved on another phone meanwhile is to
   expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ market_ids: ['green', 'old'], category_ids: ['fruit'], expected_revision: 3 })]]);
 });
 
-test('what is typed for one city stays in sight when the server names another one first', async () => {
-  const api = await ann({ applies: true, person: { applications: [application] } });
-  await press('Green Market');
-  await press('Old Market');
-  api.personOnboarding.mockResolvedValue({ ...known, applications: [{ ...application, id: 'a2', city_id: 'khujand' }, application] });
-  await bringToFront(false);
-  await bringToFront(true);
-  await press('Save application');
-  expect(api.saveRoleApplication.mock.calls).toEqual([[expect.objectContaining({ ...there, market_ids: ['green', 'old'] })]]);
-});
-
 test('an application is handed in once, however long the next read takes', async () => {
   const api = await ann({ applies: true, person: { applications: [application] } });
   api.personOnboarding.mockReturnValueOnce(deferred<OnboardingPerson>().promise);

@@ -68,11 +68,7 @@ function useRole(work: Present, { key, person, command, fields, reason }: OwnPro
     edited: application ? draft.edited : chosen !== undefined,
     /** What the application still needs isn't known yet. */
     waiting,
-    fill(next: RoleForm) {
-      // Whoever types in one city stays there, whichever the server names first by then.
-      if (!place || !chosen) go(next);
-      if (place) draft.change({ form: next });
-    },
+    fill: (next: RoleForm) => (place ? draft.change({ form: next }) : go(next)),
     chooseCountry: (next: string) => next !== form.country_code && go(inCountry(form, next)),
     chooseCity: (next: string) => next !== place && go(inCity(form, next)),
     save() {
