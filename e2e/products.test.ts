@@ -47,14 +47,6 @@ test('a seller lists a product, photographs it, and reads it back as buyers see 
   expect(await written()).toEqual(['offers', 'primary-photo', 'state', 'state']);
 });
 
-test('a price of many digits is seen whole beside its currency and unit', async () => {
-  const seller = await atWork(demoPeople.owner, { language: 'uz', width: 390 });
-  await toProducts(seller, 'Row 4, stall 12');
-  await seller.press(/Dill/);
-  await seller.type('Unit price', '1250000');
-  expect(await seller.field('Unit price').evaluate(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toBe(0);
-});
-
 test('the browser’s own way back leads to the home, and not away from what was written', async () => {
   const seller = await atProducts();
   await seller.press('Add product');

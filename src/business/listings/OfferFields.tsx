@@ -83,13 +83,9 @@ export function OfferFields({ desk, editor, form, mayEdit, mayPhoto, onSave, onP
         <Status t={t} value={offer?.status ?? 'UNPUBLISHED'} />
       </View>
       <Field {...field('title', 'tolvar.store.name')} />
-      <View style={styles.pair}>
-        <View style={styles.half}>
-          <Field number compact unit={unit && `${form.currency_code}/${unit}`} {...field('unit_price', 'tolvar.price')} />
-        </View>
-        <View style={styles.half}>
-          <Field number compact unit={rule?.unit} {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
-        </View>
+      <View style={styles.numbers}>
+        <Field number compact unit={unit && `${form.currency_code}/${unit}`} {...field('unit_price', 'tolvar.price')} />
+        <Field number compact unit={rule?.unit} {...field('stock_quantity', 'tolvar.store.stock', isCounted ? offerFaultText(language, 'counted') : undefined)} />
       </View>
       <BusinessSelectField
         title={businessFormCopy(language, 'availability')}
@@ -149,7 +145,5 @@ const styles = StyleSheet.create({
   title: { marginBottom: 0 },
   photo: { minHeight: 72, gap: 14, marginVertical: 6 },
   dim: { opacity: 0.55 },
-  pair: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 12, rowGap: 20, marginVertical: 6 },
-  // Beside each other only where a price of many digits stands whole before its currency and unit.
-  half: { flexGrow: 1, flexBasis: 200 },
+  numbers: { gap: 20, marginVertical: 6 },
 });
