@@ -8,11 +8,11 @@ import { errorCode } from '../../runtime/errorCode';
 import type { CounterPackage, SellerPickup } from '../../runtime/records/handoff';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRead } from '../../ui/page/useRead';
+import { useSaid } from '../../ui/page/useSaid';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { serverClock } from '../clock';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { type Act, type HandoffDesk, isShut, run } from '../desk';
-import { useSaid } from '../useSaid';
 import { pickupFreshnessReadFailure, pickupReadRecovery } from './freshness';
 
 export type Collector = 'COURIER' | 'KARVO' | 'BUYER';

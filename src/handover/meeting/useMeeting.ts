@@ -10,11 +10,11 @@ import { maybe, record } from '../../base/schema';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useRecorded } from '../../ui/page/useCommand';
 import { useRead } from '../../ui/page/useRead';
+import { useSaid } from '../../ui/page/useSaid';
 import { checkCode, type ReadCode } from '../codes/handoffCode';
 import { usePrivateCode } from '../codes/PrivateCode';
 import { useWantedCode } from '../codes/useWantedCode';
 import { type Act, type HandoffDesk, isShut, run } from '../desk';
-import { useSaid } from '../useSaid';
 
 export type Meeting = {
   /** The courier's, and the runner's of the same order. */

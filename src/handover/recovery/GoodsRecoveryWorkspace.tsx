@@ -11,10 +11,10 @@ import { useKeyed } from '../../ui/hooks/useKeyed';
 import { CameraCapture } from '../../ui/media/CameraCapture';
 import { BusinessAdvanced } from '../../ui/page/BusinessFrame';
 import { useRead } from '../../ui/page/useRead';
+import { useSaid } from '../../ui/page/useSaid';
 import { useLanguage } from '../../ui/words/language';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
 import { type Act, type HandoffDesk, isShut, run } from '../desk';
-import { useSaid } from '../useSaid';
 import { CaseCard } from './CaseCard';
 import { causes, type GoodsText, goodsRecoveryText } from './goodsTexts';
 

@@ -11,11 +11,11 @@ import { useForeground } from '../../ui/hooks/useForeground';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useUnfinished } from '../../ui/page/useUnfinished';
 import { useRead } from '../../ui/page/useRead';
+import { useSaid } from '../../ui/page/useSaid';
 import { useLanguage } from '../../ui/words/language';
 import { buyerAmount } from '../../ui/words/money';
 import { recoveryKind, recoveryMessage } from '../../ui/words/recovery';
 import { type HandoffDesk, isShut, run } from '../desk';
-import { useSaid } from '../useSaid';
 import { lastClaim, openCase, state, statements } from './paymentCommands';
 import { type PaymentText, paymentRecoveryText, states } from './paymentTexts';
 

@@ -17,7 +17,7 @@ const duties = ['PICKING', 'PREPARATION', 'HANDOFF'] as const;
 export function StaffStep({ desk, partner }: StepProps) {
   const { work, command, point } = desk;
   const { t, language, business } = work;
-  const { entries, change, disabled, mayFill, invitee: typed, typeInvitee: type } = partner;
+  const { entries, change, disabled, mayFill, invitee: typed, typeInvitee: type, inviting } = partner;
   const members = useMembers(desk);
   const invitee = profileReferenceActor(typed) ?? (isLooseId(typed.trim().toLowerCase()) ? typed.trim() : undefined);
   const ofBranch = members.value?.filter(
@@ -27,14 +27,14 @@ export function StaffStep({ desk, partner }: StepProps) {
   const invited = ofBranch?.filter(({ status }) => status === 'INVITED');
   const invite = () =>
     void command.run(
-      api =>
+      inviting(api =>
         api.inviteMember(business, {
           user_id: invitee ?? null,
           trading_point_id: point?.id ?? null,
           permissions: ['business_view', 'points_view', 'fulfillment_manage'],
           reason: 'PARTNER_INVITE_OWN_VENUE_EMPLOYEE',
         }),
-      () => type(latest => (latest === typed ? '' : latest)),
+      ),
     );
   return (
     <>

@@ -38,8 +38,7 @@ async function applying(lost: Pick<PendingIntent, 'path' | 'body'>, result: obje
   );
   const does = (step: (now: typeof view.result.current) => unknown) => act(async () => void (await step(view.result.current)));
   await does(() => undefined);
-  const now = () => view.result.current.partner;
-  return { does, entries: () => now().entries, step: () => now().step, invitee: () => now().invitee };
+  return { does, entries: () => view.result.current.partner.entries, step: () => view.result.current.partner.step };
 }
 
 const photo = { path: '/businesses/shop/venues/bazaar/onboarding/documents', body: { document_kind: 'location_evidence' } };
@@ -54,16 +53,6 @@ test.each([
   await does(({ partner }) => partner.go(step));
   await does(({ command }) => command.settle());
   expect(entries()).toEqual(taken);
-});
-
-test.each([
-  ['zuna-profile:0a-1', ''],
-  ['zuna-profile:0b-2', 'zuna-profile:0b-2'],
-])('once somebody is known to be invited, only their name goes: %s leaves %j', async (typed, left) => {
-  const { does, invitee } = await applying({ path: '/businesses/shop/members', body: { user_id: '0a-1' } }, {});
-  await does(({ partner }) => partner.typeInvitee(typed));
-  await does(({ command }) => command.settle());
-  expect(invitee()).toBe(left);
 });
 
 test('as long as nothing can be saved, there is still a way back from a step', async () => {

@@ -10,7 +10,7 @@ import { chooseImage } from '../../../ui/media/chooseImage';
 import type { Desk } from '../../desk/index';
 import { useRecorded } from '../../../ui/page/useCommand';
 import { useRead } from '../../../ui/page/useRead';
-import { useUnfinished } from '../../../ui/page/useUnfinished';
+import { useSaid } from '../../../ui/page/useSaid';
 import { apart, beginning, type Entries, type Step, steps, together } from './steps';
 
 /** Where a step keeps the photos that prove it. */
@@ -47,7 +47,7 @@ export function usePartner({ work, command, point, leave }: Desk) {
   const [photo, report] = useKeyed<'photoSending' | 'photosClosed' | 'photoUnfit' | undefined>(identity(at, step), undefined);
 
   /** Somebody who isn't invited yet: typed on one step, and still there after another. */
-  const [invitee, typeInvitee] = useUnfinished(work, identity('invitee', point?.id), '');
+  const [invitee, typeInvitee, inviting] = useSaid(work, identity('invitee', point?.id), '');
 
   /** Whoever else works at the point may read it. */
   const mayFill = work.can('business_manage');
@@ -70,13 +70,9 @@ export function usePartner({ work, command, point, leave }: Desk) {
   const path = `/businesses/${business}/venues/${venue}/onboarding`;
   useRecorded((result, write) => {
     const [document, recipient] = [as(Created, result), as(ConfiguredInstruction, result)];
-    const { document_kind, user_id } = Object(write.body);
     // Its person may be on another step by now: there it would prove something else.
-    const proven = document_kind === placeProof ? 'VENUE' : 'BUSINESS';
-    // Who is to be invited next may be typed by then.
-    const isInvited = (typed: string) => typed.toLowerCase().includes(String(user_id).toLowerCase());
-    if (write.path === `/businesses/${business}/members`) typeInvitee(latest => (isInvited(latest) ? '' : latest));
-    else if (write.path === `/businesses/${business}/points/${point?.id}/receiving-instructions`) void (recipient && step === 'PAYMENT' && payTo(recipient));
+    const proven = Object(write.body).document_kind === placeProof ? 'VENUE' : 'BUSINESS';
+    if (write.path === `/businesses/${business}/points/${point?.id}/receiving-instructions`) void (recipient && step === 'PAYMENT' && payTo(recipient));
     else if (write.path === `${path}/documents`) void (document && step === proven && include(document));
     else if (write.path.startsWith(path)) taken(as(PartnerApplication, result));
   });
@@ -106,6 +102,7 @@ export function usePartner({ work, command, point, leave }: Desk) {
     payTo,
     invitee,
     typeInvitee,
+    inviting,
     save,
     async go(next: Step) {
       if (await save()) show(next);

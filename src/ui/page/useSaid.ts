@@ -1,6 +1,6 @@
-import type { TolvarAPI } from '../runtime/api';
-import { useOwner } from '../ui/hooks/useOwner';
-import { sendBegun, useUnfinished, type Whose } from '../ui/page/useUnfinished';
+import type { TolvarAPI } from '../../runtime/api';
+import { useOwner } from '../hooks/useOwner';
+import { sendBegun, useUnfinished, type Whose } from './useUnfinished';
 
 /** What somebody says to what they do next: it counts once, also where the answer is lost. What was typed since stays. */
 export function useSaid<Value>(whose: Whose, thing: string, initial: Value) {
