@@ -1,4 +1,4 @@
-import { memo, useEffect, useEffectEvent } from 'react';
+import { memo } from 'react';
 import { businessDateReady } from '../../../base/dates';
 import { identity } from '../../../base/ids';
 import { deviceTimeZone } from '../../../platform/clock';
@@ -13,7 +13,7 @@ import { Value } from '../../../ui/controls/Value';
 import { BusinessAdvanced, BusinessPrimaryAction } from '../../../ui/page/BusinessFrame';
 import { RecordChoice } from '../../../ui/page/RecordChoice';
 import { useCursorPages } from '../../../ui/page/usePages';
-import { useUnfinished } from '../../../ui/page/useUnfinished';
+import { useEnded, useUnfinished } from '../../../ui/page/useUnfinished';
 import { businessLabel } from '../../../ui/words/labels';
 import { type Translate, useLanguage } from '../../../ui/words/language';
 import { shoppingUnit } from '../../../ui/words/units';
@@ -190,12 +190,9 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
     desk.openTask(task);
   };
   const { value: begun } = useTask({ ...desk, taskId: open ? undefined : Object.keys(drafts).at(-1) });
-  // Who counts mostly isn't who corrects the stock by it: what was typed ends here too, and makes way for the count before it.
-  const ended = begun && isOver(begun) ? begun.id : undefined;
-  const forget = useEffectEvent(end);
-  useEffect(() => {
-    if (ended) forget(ended);
-  }, [ended]);
+  const isEnded = begun !== undefined && isOver(begun);
+  // Who counts mostly isn't who corrects the stock by it. The count before it is offered then.
+  useEnded(isEnded, () => begun && end(begun.id));
   return (
     <>
       <BusinessProgress labels={[t('wh.source'), t('wh.product'), t('wh.count')]} selected={open ? 2 : from ? 1 : 0} />
@@ -203,7 +200,7 @@ export function CountTab({ desk, task }: { desk: Desk; task: WarehouseTask | und
         <Notice text={t('wh.blindBoundary')} />
       </BusinessAdvanced>
       <ScannedRows desk={desk} />
-      {begun && !ended && <TaskCard desk={desk} task={begun} />}
+      {begun && !isEnded && <TaskCard desk={desk} task={begun} />}
       {!open && desk.facility && <PlaceChoice title={t('wh.source')} pages={places} chosen={from} onChoose={desk.setFrom} disabled={disabled} />}
       {open ? <CountSheet desk={desk} task={open} draft={drafts[id] ?? newCount} onChange={change} onEnd={() => end(id)} /> : <NewCount desk={desk} onBegin={begin} />}
     </>
