@@ -58,7 +58,7 @@ export function PhysicalRecoveryWorkspace({ desk, order, carries = false, target
   // It stays on screen wherever the next list has it.
   if (handle && handle.case_id !== chosen) choose(handle.case_id);
   // What is said of the goods of one order is said of no others.
-  const [said, setSaid] = useUnfinished(work, identity('duty case', order ?? handle?.order_id, target?.id), nothingSaid);
+  const [said, setSaid] = useUnfinished(work, identity('duty case', order ?? (handle ?? candidates[0])?.order_id, target?.id), nothingSaid);
   const say = (next: Partial<Said>) => setSaid(latest => ({ ...latest, ...next }));
   const read = useRead(identity(key, handle?.case_id), session, handle && (api => readCase(api, handle)));
   const known = read.value;

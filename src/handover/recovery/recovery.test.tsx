@@ -26,8 +26,9 @@ function card(Card: Card, api: { [Name in keyof TolvarAPI]?: unknown }) {
       <Page revision={revision} Card={Card} />
     </OwnerContext>
   );
-  const { rerender } = render(draw(1));
-  return { readAgain: () => rerender(draw(2)) };
+  let revision = 1;
+  const { rerender } = render(draw(revision));
+  return { readAgain: () => rerender(draw((revision += 1))) };
 }
 
 const type = async (title: string, value: string) => fireEvent.change(await screen.findByLabelText(title), { target: { value } });
@@ -91,19 +92,24 @@ test('a package that was looked at says nothing about the next one, which waits 
   expect(canPress()).toEqual([true, false]);
 });
 
+const reason = () => screen.getByLabelText<HTMLTextAreaElement>('Reason and facts').value;
 const custodian = (case_id: string) => ({ case_id, assignment_id: case_id, order_id: case_id, party: 'CUSTODIAN' });
 
-test('what was said about the goods of one order says nothing about those of the next', async () => {
-  const physicalRecoveryOwn = vi.fn(async () => ({ items: [custodian('first')] }));
+test('what was said about the goods of one order goes on in their case, and says nothing about those of the next', async () => {
+  const late = { task_id: 'task', trigger: 'DEADLINE', task_revision: 1, assignment_generation: 1, order_id: 'first' };
+  const physicalRecoveryOwn = vi.fn(async (): Promise<object> => ({ candidates: [late] }));
   const { readAgain } = card(PhysicalRecoveryWorkspace, {
     physicalRecoveryOwn,
     lastMileRecovery: async (_assignment: string, case_id: string) => ({ case_id, case_revision: 1, state: 'OPEN', packages: [parcel(case_id)], data: {} }),
   });
   await type('Reason and facts', 'Fell off the cart');
+  physicalRecoveryOwn.mockResolvedValue({ items: [custodian('first')] });
+  readAgain();
   fireEvent.click(await screen.findByRole('tab', { name: 'Goods are destroyed or spoiled' }));
+  expect(reason()).toBe('Fell off the cart');
   physicalRecoveryOwn.mockResolvedValue({ items: [custodian('next')] });
   readAgain();
   await screen.findByText('next');
-  expect(screen.getByLabelText<HTMLTextAreaElement>('Reason and facts').value).toBe('');
+  expect(reason()).toBe('');
   expect(screen.getByRole('tab', { name: 'Goods are destroyed or spoiled' }).ariaSelected).toBe('false');
 });
