@@ -55,7 +55,7 @@ export function MovementTab({ desk }: { desk: Desk }) {
       },
       answer => {
         desk.record(answer);
-        setup.forget();
+        setup.begin();
         goods.end();
         for (const end of ends) end();
       },

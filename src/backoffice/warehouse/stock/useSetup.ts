@@ -41,8 +41,6 @@ export function useSetup({ work, write, goods }: Desk) {
   return {
     task,
     isSaved,
-    /** Goods have come in since: what was saved before says nothing of them. */
-    forget: () => note(false),
     begin(next?: Task) {
       begin(next);
       note(false);
