@@ -14,7 +14,7 @@ import { lineFor } from './lines';
 import { type Order, type Package, type Portion, searchState, termsFor } from './order';
 import { orderIn, orders, portionsOf } from './portions';
 import { runnersOf } from '../runners/shown';
-import { portionsIn, taskOf, tasksNow } from '../runners/tasks';
+import { portionsAt, taskOf, tasksNow } from '../runners/tasks';
 import { isSought, linesIn } from '../runners/terms';
 
 /** A line with its packages, which are found by their labels. */
@@ -71,11 +71,11 @@ function deliveryOf(reach: Reader, order: Order): Partial<BuyersOrder> {
 /** How far the goods of one place are that a buyer comes for: their runner has them, or each stall keeps its own. */
 function waitingAt(reach: Reader, order: Order, group: VenueGroup): readonly string[] {
   const task = taskOf(reach, group);
-  // Nothing could be had there.
-  if (task?.state === 'CLOSED') return [];
-  if (task?.driver) return [task.state];
-  const own = portionsIn(reach, { order, group }).map(({ status, terms }) => (terms.collector === 'BUYER' ? status : 'PREPARING'));
-  return linesIn(order, group).some(isSought) ? ['PREPARING', ...own] : own;
+  const all = portionsAt(reach, { order, group });
+  const own = all.flatMap(({ status, terms }) => (terms.collector === 'BUYER' ? [status] : []));
+  // Where nothing could be had, nobody waits with it.
+  if (task?.driver) return task.state === 'CLOSED' ? own : [task.state, ...own];
+  return own.length < all.length || linesIn(order, group).some(isSought) ? ['PREPARING', ...own] : own;
 }
 
 function pickupOf(reach: Reader, order: Order, portions: readonly Portion[]): Partial<BuyersOrder> {

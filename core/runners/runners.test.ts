@@ -8,7 +8,7 @@ import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { Order } from '../../src/runtime/records/orders';
 import type { RunnerDispatchPreview, RunnerGroup, RunnerSelection, TrustedRunner } from '../../src/runtime/records/runners';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
-import { demoBusinesses, demoPeople } from '../demo';
+import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { giveOut } from '../handoff/prepare';
 import { prepareOrder } from '../orders/prepare';
 import { demoMarkets } from '../market/places';
@@ -116,6 +116,21 @@ test('no courier is asked to bring an order of which nothing could be found', as
   const { id: task, assignment_generation } = karvo_groups![0]! as RunnerGroup & { id: string };
   await runner.write('POST', `/karvo/tasks/${task}/sourcing/refuse`, { assignment_generation, line_id: data.lines![0]!.id });
   expect([before, await isOffered()]).toEqual([true, false]);
+});
+
+test('whoever has fetched something in person can still send somebody for the rest', async () => {
+  const [zarina, owner, runner] = [await core.person('buyer'), await core.person('owner'), await core.person('runner')];
+  const { id, portions: [portion = ''] } = await orderToCollect(zarina, { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' }, [[demoPoints.greensFront, 'dill']]);
+  const look = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
+  await prepareOrder(owner, demoBusinesses.greens.id, portion);
+  await giveOut(owner, zarina, { business: demoBusinesses.greens.id, portion, role: 'BUYER', work: (await look()).buyer_pickup!.stalls![0]!.work_id! });
+  await sendRunners(zarina, id);
+  await core.call('POST', '/habits', { habit: 'runnerComes' });
+  const { id: task, assignment_generation, lines } = (await look()).karvo_groups![0]! as RunnerGroup & { id: string };
+  expect(lines).toMatchObject([{ name: 'Walnuts' }]);
+  await runner.write('POST', `/karvo/tasks/${task}/sourcing/refuse`, { assignment_generation, line_id: lines![0]!.id });
+  await runner.write('POST', `/karvo/tasks/${task}/sourcing/consolidate`, { assignment_generation });
+  expect((await look()).buyer_pickup).toMatchObject({ all_groups_received: true });
 });
 
 test('a cancelled order costs nothing, and its runner looks for nothing any more', async () => {

@@ -110,9 +110,12 @@ export const taskOf = (reach: Reach, group: VenueGroup): Task | undefined => tas
 export const portionsAt = (reach: Reach, { order, group }: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
   portionsOf(reach, order.id).filter(portion => !isOver(portion) && portion.lines[0]!.snapshot.market_id === group.venue_id);
 
-/** The same, without what the courier fetches there. */
+/** Whether its buyer has come for it in person, and at least paid. */
+const isBuyers = ({ the }: Reach, portion: Portion): boolean => portion.terms.collector === 'BUYER' && isSold(the, portion);
+
+/** The same, without what courier or buyer fetch there themselves. */
 export const portionsIn = (reach: Reach, about: Pick<Task, 'order' | 'group'>): readonly Portion[] =>
-  portionsAt(reach, about).filter(portion => !reach.the(collections).isCouriers(portion));
+  portionsAt(reach, about).filter(portion => !reach.the(collections).isCouriers(portion) && !isBuyers(reach, portion));
 
 /** What their runner buys, and pays sellers for. */
 export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): readonly BasketLine[] => [
@@ -123,9 +126,12 @@ export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): read
 /** How much money they need for that at most. */
 export const cashFor = (reach: Reach, about: Pick<Task, 'order' | 'group'>): Money => goodsLimit(paidBy(reach, about));
 
-/** Whether somebody else comes for it, or has it. Whoever wants to come in person may still send somebody, until they have paid. */
-const isFetched = ({ the }: Reach, portion: Portion): boolean =>
-  isSold(the, portion) || (portion.terms.collector !== 'BUYER' && the(collections).of(portion) !== undefined);
+/** Whether somebody else comes for the goods of a place, or its buyer has all of them. Whoever wants to come in person may still send somebody for the rest. */
+function isFetched(reach: Reach, about: Pick<Task, 'order' | 'group'>): boolean {
+  const all = portionsAt(reach, about);
+  const isOthers = all.some(portion => portion.terms.collector !== 'BUYER' && reach.the(collections).of(portion));
+  return isOthers || (all.length > 0 && all.every(portion => isBuyers(reach, portion)) && !soughtIn(about.order, about.group).length);
+}
 
 /** The runner's task for the place where a portion is sold. */
 export const taskFor = (reach: Reach, { order, lines: [first] }: Portion): Task | undefined =>
@@ -156,8 +162,7 @@ export const isMissing = (reach: Reach, order: Order, { id }: BasketLine): boole
 export function blockerOf(reach: Reach, order: Order, group: VenueGroup): string | undefined {
   if (isOutdated(order)) return 'PAYMENT_ROUTE_REVISION_STALE';
   const task = taskOf(reach, group);
-  const isTaken = order.cancelled || portionsAt(reach, { order, group }).some(portion => isFetched(reach, portion));
-  return isTaken || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
+  return order.cancelled || isFetched(reach, { order, group }) || (task && !isFree(task)) ? 'CURRENT_KARVO_WORK_ALREADY_OFFERED_OR_ACCEPTED' : undefined;
 }
 
 /** Nobody goes for what is cancelled. */
@@ -198,8 +203,8 @@ export function answer(reach: Reach, task: Task, runner: string, generation: unk
   if (task.state !== 'OFFERED' || !task.asked.includes(runner)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
   if (!isTaken) return pass(reach, task, [runner], 'DECLINED');
   if (isBusy(reach, runner, cashFor(reach, task))) refuse(409, 'runner_busy');
-  const portions = portionsAt(reach, task);
-  if (portions.some(portion => isFetched(reach, portion))) refuse(409, 'WORK_OFFER_GENERATION_STALE');
+  if (isFetched(reach, task)) refuse(409, 'WORK_OFFER_GENERATION_STALE');
+  const portions = portionsIn(reach, task);
   task.order.carriers = [...(task.order.carriers ?? []), runner];
   move(reach, task, runner, { driver: runner, state: 'ACCEPTED' });
   for (const portion of portions) portion.terms = { ...portion.terms, collector: 'KARVO' };
