@@ -4,6 +4,7 @@ import type { SellerPickup, ShownCode } from '../../src/runtime/records/handoff'
 import type { Order } from '../../src/runtime/records/orders';
 import type { SellerPortion } from '../../src/runtime/records/portions';
 import type { DutyCase, PaymentCase, PaymentHandles } from '../../src/runtime/records/recovery';
+import type { RunnerTask } from '../../src/runtime/records/runners';
 import type { Of } from '../../src/base/schema';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
@@ -109,16 +110,34 @@ test('no goods leave for an order that its buyer has cancelled, and its seller e
   expect((await nigora.read(`/orders/${id}`)).data).toMatchObject({ status: 'CANCELLED' });
 });
 
-test('what its buyer has paid for at the stall, no runner buys once more', async () => {
+/** A buyer stands at the stall, and their code has been read. */
+async function atStall() {
   const [owner, zarina] = [await core.person('owner'), await core.person('buyer')];
   const { id, portions: [portion = ''] } = await orderGoods(zarina, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
   await prepareOrder(owner, greens.id, portion);
   const ordered = async () => (await zarina.read(`/orders/${id}`)).data as unknown as Order;
   const { work_id } = (await ordered()).buyer_pickup!.stalls![0]!;
-  for (const habit of ['ownerSells', 'ownerSells', 'buyerFetches', 'buyerFetches', 'ownerSells', 'buyerFetches']) await core.call('POST', '/habits', { habit, about: portion });
-  const { money } = (await owner.read(`/protocol/seller-pickups/${portion}/BUYER/${work_id}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  for (const habit of ['ownerSells', 'ownerSells', 'buyerFetches', 'buyerFetches', 'ownerSells']) await core.call('POST', '/habits', { habit, about: portion });
+  const view = async (role = 'BUYER', work = work_id) =>
+    (await owner.read(`/protocol/seller-pickups/${portion}/${role}/${work}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  return { zarina, id, portion, ordered, view };
+}
+
+test('what its buyer has paid for at the stall, no runner buys once more', async () => {
+  const { zarina, id, portion, ordered, view } = await atStall();
+  await core.call('POST', '/habits', { habit: 'buyerFetches', about: portion });
+  expect((await view()).money!.attempt_id).toBeDefined();
   await sendRunners(zarina, id);
-  expect([money!.attempt_id, (await ordered()).karvo_groups]).toEqual([expect.any(String), []]);
+  expect((await ordered()).karvo_groups).toEqual([]);
+});
+
+test('a runner who comes in place of a buyer shows a code of their own', async () => {
+  const { zarina, id, ordered, view } = await atStall();
+  expect((await view()).authorization).toEqual({ state: 'AUTHORIZED' });
+  await sendRunners(zarina, id);
+  await happens('runnerComes');
+  const [task] = (await ordered()).karvo_groups! as readonly RunnerTask[];
+  expect(await view('KARVO', task!.id)).toMatchObject({ authorization: null, visually_confirmed_by: [] });
 });
 
 test('who only handles payments takes the money, and lets no goods go', async () => {

@@ -29,9 +29,11 @@ export function paidAtCounter(the: World['the'], portion: Portion) {
   return { id: paid, amount: amountOf(portion), state: receiptRead ? 'RECIPIENT_CONFIRMED_RECEIVED' : 'PAYER_REPORTED_SENT' };
 }
 
-export function meetingOf(the: World['the'], { portion: { id } }: Pick<Collection, 'portion'>): Meeting {
-  const met = the(meetings).get(id) ?? { revision: 0, seenBy: new Set(), authorized: false, receiptRead: false };
-  the(meetings).set(id, met);
+/** Whoever comes in place of somebody else begins anew. */
+export function meetingOf(the: World['the'], { portion: { id, terms } }: Pick<Collection, 'portion'>): Meeting {
+  const key = `${id} ${terms.collector}`;
+  const met = the(meetings).get(key) ?? { revision: 0, seenBy: new Set(), authorized: false, receiptRead: false };
+  the(meetings).set(key, met);
   return met;
 }
 
