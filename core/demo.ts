@@ -46,6 +46,8 @@ export const demoPeople = {
   },
   /** Has all the shops and stalls beside those of the others. */
   neighbour: { id: 'd0000000-0000-4000-8000-000000000015', full_name: 'Latofat Yuldasheva · DEMO', phone: '+992900000015' },
+  /** Prepares what is ordered in those shops. */
+  assistant: { id: 'd0000000-0000-4000-8000-000000000017', full_name: 'Komron Alizoda · DEMO', phone: '+992900000017' },
   /** Decides for the market on what businesses hand in. */
   office: { id: 'd0000000-0000-4000-8000-000000000013', full_name: 'Market office · DEMO', phone: '+992900000013' },
   buyer: {

@@ -10,7 +10,7 @@ import { collecting } from './handoff/counter';
 import { acknowledged, returning } from './handoff/duties';
 import { deciding } from './handoff/goods';
 import { settling } from './handoff/payments';
-import { selling } from './handoff/selling';
+import { assisting, selling } from './handoff/selling';
 import { collections, payments } from './orders/collection';
 import { portions } from './orders/portions';
 import { stateOf, workDesk } from './orders/workOffers';
@@ -76,6 +76,7 @@ export const habits = {
   ownerSells: { who: 'owner', after: 8, deeds: selling(demoPeople.owner.id) },
   sellerSells: { who: 'seller', after: 8, deeds: selling(demoPeople.seller.id) },
   neighbourSells: { who: 'neighbour', after: 8, deeds: selling(demoPeople.neighbour.id) },
+  assistantPacks: { who: 'assistant', after: 8, deeds: assisting(demoPeople.assistant.id) },
   courierComes: { who: 'courier', after: 20, deeds: coming(demoPeople.courier.id) },
   runnerComes: { who: 'runner', after: 20, deeds: offered(demoPeople.runner.id) },
   // Each time the next step at the counter: to know the seller, show a code, pay, read the code for the money, take a package.

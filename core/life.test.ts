@@ -4,7 +4,14 @@ import { people } from './accounts';
 import { demoPeople } from './demo';
 import { habits } from './habits';
 import { life } from './life';
+import { pointAt } from './market/businesses';
+import { offers } from './market/offers';
+import { demoShops } from './market/places';
 import { collections } from './orders/collection';
+import { toHome } from './orders/demo';
+import { lineOf } from './orders/lines';
+import { orderOf } from './orders/order';
+import { place } from './orders/place';
 import { portions } from './orders/portions';
 import { installation } from './talk';
 import { World } from './world';
@@ -79,4 +86,15 @@ test('what there is to do is the same a moment later: else nobody would ever hav
     vi.setSystemTime(now);
     await the(life).hurry(habit, '');
   }
+});
+
+test('what somebody orders in a shop is prepared there', async () => {
+  const { the } = new World({ approveAfter: 0, hosts: [] });
+  const { id: buyer_id } = demoPeople.buyer;
+  the(people).open(the(people).byId(buyer_id)!, installation);
+  const listing = the(offers).find(({ offer }) => pointAt({ the }, offer.trading_point_id)?.market_id === demoShops.navruz.id)!;
+  const order = orderOf([lineOf({ the }, listing, '1')], toHome, { buyer_id, basket_id: 'a', context_generation: 1 });
+  const [portion] = place({ the }, order);
+  for (let seconds = 0; seconds < 60; seconds += 1) await the(life).tick(seconds * 1000);
+  expect(portion!.status).toBe('READY');
 });

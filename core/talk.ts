@@ -43,7 +43,7 @@ export function talkTo(url: () => string) {
       return withToken(String((await call('POST', '/api/auth/passenger/register', details)).data['access_token']));
     },
     /** A person of the demo market, signed in. */
-    async person(name: Exclude<keyof typeof demoPeople, 'newcomer' | 'office' | 'neighbour'>) {
+    async person(name: Exclude<keyof typeof demoPeople, 'newcomer' | 'office' | 'neighbour' | 'assistant'>) {
       const { phone, password, ...more } = demoPeople[name];
       return withToken(String((await signIn(phone, password, 'role' in more ? more.role : undefined)).data['access_token']));
     },

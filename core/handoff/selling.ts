@@ -1,10 +1,11 @@
 import { reason } from '../../src/runtime/bindings';
 import { people } from '../accounts';
 import { ownerOf } from '../market/businesses';
+import { members } from '../market/members';
 import { type Collection, collections, payments } from '../orders/collection';
 import { asOrdered, type Portion } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
-import { stateOf, workDesk } from '../orders/workOffers';
+import { type Asked, stateOf, workDesk } from '../orders/workOffers';
 import { recipientBlockers } from '../recipients/roles';
 import type { Body, Deed } from '../router';
 import type { World } from '../world';
@@ -22,11 +23,27 @@ function stepOf(portion: Portion): readonly [action?: string, facts?: Body] {
   return isPacked ? ['ready'] : ['preparation', { lines: asOrdered(portion) }];
 }
 
+const accepting = (asked: Asked | undefined): Deed | undefined =>
+  asked && stateOf(asked) === 'OFFERED' ? [`/work-offers/${asked.id}/accept`, { generation: asked.generation }] : undefined;
+
+/** The owner of a shop asks an employee to prepare what is ordered there. */
+function handingOn(the: The, portion: Portion): Deed | undefined {
+  const { business_id, id, status } = portion;
+  const asked = the(workDesk).of(portion, 'MERCHANT_FULFILLMENT_STAFF');
+  const isOpen = status === 'ACCEPTED' && !(asked && ['OFFERED', 'ACCEPTED'].includes(stateOf(asked)));
+  const employee = the(members).find(member => member.business_id === business_id && member.role === 'MEMBER');
+  if (!isOpen || !employee) return undefined;
+  return [`/businesses/${business_id}/portions/${id}/merchant-staff-offers`, { membership_id: employee.id, expected_generation: asked?.generation ?? 0, reason }];
+}
+
 /** From the question whether they take it on until everything is packed. */
 function preparing(the: The, portion: Portion): Deed | undefined {
-  const { business_id, id, order, prepared } = portion;
   const offer = the(workDesk).of(portion, 'SELLER');
-  if (offer && stateOf(offer) === 'OFFERED') return [`/work-offers/${offer.id}/accept`, { generation: offer.generation }];
+  return accepting(offer) ?? (offer && offer.venue_kind !== 'MARKET' ? handingOn(the, portion) : packing(the, portion));
+}
+
+function packing(the: The, portion: Portion): Deed | undefined {
+  const { business_id, id, order, prepared } = portion;
   const [action, facts] = stepOf(portion);
   const waits = action !== 'accept' && recipientBlockers({ the }, order).length > 0;
   const bound = { reason, order_revision: order.goods_revision, expected_revision: prepared.revision };
@@ -77,3 +94,13 @@ export const selling = (seller: string) => (the: The): readonly Deed[] => {
       return next ? [next] : [];
     });
 };
+
+/** What an employee does next for the orders that they were asked to prepare. */
+export const assisting = (employee: string) => (the: The): readonly Deed[] =>
+  the(workDesk)
+    .to(employee)
+    .flatMap((asked): readonly Deed[] => {
+      const isTheirs = stateOf(asked) === 'ACCEPTED' && !asked.portion.order.cancelled;
+      const next = accepting(asked) ?? (isTheirs ? packing(the, asked.portion) : undefined);
+      return next ? [next] : [];
+    });

@@ -20,7 +20,7 @@ const member = (number: number, person: { id: string; full_name: string }, busin
 });
 
 function membersAtFirst(): Membership[] {
-  const { owner, seller, helper, packer, cashier, neighbour } = demoPeople;
+  const { owner, seller, helper, packer, cashier, neighbour, assistant } = demoPeople;
   const { greens, bakery, spices, tea } = demoBusinesses;
   return [
     { ...member(1, owner, greens), role: 'OWNER', permissions: domains },
@@ -58,6 +58,7 @@ function membersAtFirst(): Membership[] {
     { ...member(9, packer, bakery), permissions: ['business_view', 'points_view', 'fulfillment_manage'] },
     { ...member(0, seller, bakery), status: 'INVITED', permissions: ['business_view', 'points_view', 'offers_manage'] },
     ...neighbours.map(({ business }, at): Membership => ({ ...member(100 + at, neighbour, business), role: 'OWNER', permissions: domains })),
+    ...neighbours.map(({ business }, at): Membership => ({ ...member(200 + at, assistant, business), permissions: ['business_view', 'points_view', 'fulfillment_manage'] })),
   ];
 }
 

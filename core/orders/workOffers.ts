@@ -22,7 +22,7 @@ import { move, orders, portions, told } from './portions';
 type Family = 'SELLER' | 'MERCHANT_FULFILLMENT_STAFF';
 
 /** Somebody is asked to take on the preparation of a portion: its seller, and elsewhere than in a market an employee too. */
-type Asked = {
+export type Asked = {
   readonly id: string;
   readonly family: Family;
   readonly portion: Portion;
