@@ -150,15 +150,16 @@ async function paidByOther() {
   const delivery = { ...deliveryTo(homes[0]!), recipient: 'THIRD_PARTY' };
   const { id } = await orderToCollect(buyer, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery, recipient_details: other });
   const order = async () => (await buyer.read(`/orders/${id}`)).data as unknown as Order;
-  const agree = async (about: object = {}) => {
+  const answer = async (purpose: string, action: string, about: object = {}) => {
     const { order_revision, roles } = (await buyer.read(`/orders/${id}/recipient`)).data as unknown as RecipientProjection;
-    const asked = { purpose: 'PAYER_CONSENT', order_revision, expected_role_revision: roles!.revision, ...about };
+    const asked = { purpose, order_revision, expected_role_revision: roles!.revision, ...about };
     const { challenge_id } = (await buyer.write('POST', `/orders/${id}/recipient/challenges`, asked)).data;
     const { proof, disclosure } = (await buyer.read(`/orders/${id}/recipient/dev-inbox/${challenge_id}`)).data as unknown as RecipientInbox;
-    await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action: 'CONSENT', payer_consent: true });
+    await buyer.write('POST', `/recipient-challenges/${challenge_id}/decision`, { proof, action, payer_consent: action === 'CONSENT' });
     return disclosure;
   };
-  return { buyer, id, order, agree, group: (await order()).data.venue_groups![0]!.id };
+  const agree = (about?: object) => answer('PAYER_CONSENT', 'CONSENT', about);
+  return { buyer, id, order, answer, agree, group: (await order()).data.venue_groups![0]!.id };
 }
 
 test('nobody goes through a market on account of a recipient who hasn’t agreed to what that costs', async () => {
@@ -176,7 +177,7 @@ test.each([
   ['55', true, 200],
   ['200', false, 409],
 ])('a recipient who pays has agreed to what costs less, and to nothing that costs more: %s', async (unit_price, isAgreed, status) => {
-  const { buyer, id, order, agree, group } = await paidByOther();
+  const { buyer, id, order, answer, agree, group } = await paidByOther();
   await agree();
   await agree({ karvo_group_id: group });
   await sendRunners(buyer, id);
@@ -191,6 +192,9 @@ test.each([
   await buyer.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
   expect((await order()).recipient_roles!.payer_consent_current).toBe(isAgreed);
   const buy = async () => (await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about)).status;
+  // Nobody knows yet whether they want it at all.
+  expect(await buy()).toBe(409);
+  await answer('WILLINGNESS', 'AFFIRM');
   expect(await buy()).toBe(status);
   if (isAgreed) return;
   await agree();

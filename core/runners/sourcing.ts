@@ -10,7 +10,7 @@ import type { Order } from '../orders/order';
 import { isAwaited, leaveBehind } from '../orders/portions';
 import { own, ownOne } from '../own';
 import { takesOn } from '../person/work';
-import { isGoodsConsented } from '../recipients/roles';
+import { recipientBlockers } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { type Deed, refuse } from '../router';
 import { isMore, quantityOf } from '../stock/amounts';
@@ -73,7 +73,7 @@ const found = (task: Task, { id }: BasketLine, change: Find): void => void (task
 
 /** Whether a runner may be paying for a find just now. After an hour without a word nobody waits for them. */
 const isPaying = (reach: Reach, order: Order, { done, candidate }: Find): boolean =>
-  !done && candidate?.data.state === 'APPROVED_TO_PURCHASE' && Date.now() < Date.parse(candidate.data.buyer_deadline!) + hour && isGoodsConsented(reach, order);
+  !done && candidate?.data.state === 'APPROVED_TO_PURCHASE' && Date.now() < Date.parse(candidate.data.buyer_deadline!) + hour && !recipientBlockers(reach, order).length;
 
 /** Whether a runner has already got something of an order, or may be about to. */
 export const isBought = (reach: Reach, order: Order): boolean =>
@@ -126,7 +126,8 @@ export const sourcing = [
     const task = atWork(request);
     const line = sought(request, task);
     if (candidateOf(task, line.id)?.data.state !== 'APPROVED_TO_PURCHASE') refuse(409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
-    if (!isGoodsConsented(request, task.order)) refuse(409, 'EXACT_RECIPIENT_PAYER_ACTION_REQUIRED');
+    const [blocker] = recipientBlockers(request, task.order);
+    if (blocker) refuse(409, blocker);
     found(task, line, { done: 'BOUGHT' });
     return shownTask(request, move(request, task, request.actor.id));
   }),
@@ -166,7 +167,7 @@ export const running = (runner: string) => (the: World['the']): readonly Deed[] 
         const state = candidateOf(task, line.id)?.data.state;
         if (!isSought(line) || finds[line.id]?.done || state === 'AWAITING_BUYER_DECISION') return [];
         const about = { assignment_generation, line_id: line.id };
-        if (state === 'APPROVED_TO_PURCHASE') return isGoodsConsented({ the }, order) ? [[`${path}/sourcing/purchase-source`, about]] : [];
+        if (state === 'APPROVED_TO_PURCHASE') return recipientBlockers({ the }, order).length ? [] : [[`${path}/sourcing/purchase-source`, about]];
         const { snapshot, quantity } = line;
         const find = { actual_quantity: quantity.requested_quantity, unit_price: snapshot.unit_price, requirements_checked: true };
         return [[`${path}/proposals`, { ...about, ...find }]];
