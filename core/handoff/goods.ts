@@ -5,7 +5,7 @@ import { languageOf } from '../language';
 import { demoId, goods, type GoodsName } from '../market/goods';
 import { photos } from '../market/photos';
 import { current, type Operation, post, postPhoto, read } from '../operation';
-import type { Portion } from '../orders/order';
+import type { Order, Portion } from '../orders/order';
 import { move, portionsOf, told } from '../orders/portions';
 import { partsLeft, withdraw } from '../refusals/cases';
 import { type Body, type Deed, refuse } from '../router';
@@ -13,7 +13,7 @@ import { isBought } from '../runners/sourcing';
 import { callOff } from '../runners/tasks';
 import { isSought } from '../runners/terms';
 import { nameIn } from '../stock/goods';
-import type { World } from '../world';
+import type { Reach, World } from '../world';
 import { troubled } from './trouble';
 import { isSold } from './meeting';
 import { giveBack } from './payments';
@@ -118,6 +118,9 @@ const observed = (decision: string, state: string) =>
 /** Somebody prepares it, or has. */
 const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'READY'].includes(status);
 
+/** Whether somebody carries something of an order already, or may be paying for it: that has to arrive first. */
+export const isCarried = (reach: Reach, order: Order): boolean => partsLeft(reach, order).some(portion => isSold(reach.the, portion)) || isBought(reach, order);
+
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [
   read(path, (request): GoodsRecovery => {
@@ -151,9 +154,7 @@ export const goodsRecovery = [
     if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
     if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
     const parts = partsLeft({ the }, order);
-    // What somebody carries already has to arrive first.
-    const isCarried = parts.some(portion => isSold(the, portion)) || isBought({ the }, order);
-    if (isCarried || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
+    if (isCarried({ the }, order) || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
     withdraw({ the }, order);
     callOff({ the }, order);

@@ -2,13 +2,14 @@ import { randomUUID } from 'node:crypto';
 import type { BasketLine } from '../../src/runtime/records/baskets';
 import { isPickup } from '../../src/runtime/records/orders';
 import { QuotedDestination, type ServiceQuote } from '../../src/runtime/records/quotes';
+import { isCarried } from '../handoff/goods';
 import { current, type Operation, post, read, readable } from '../operation';
 import type { Order } from '../orders/order';
 import { shownOrder } from '../orders/buyers';
 import { orderIn } from '../orders/portions';
 import { hasSaved, isProved } from '../person/facts';
 import { doorOf } from '../person/homes';
-import { askAgain, isConsented } from '../recipients/roles';
+import { askAgain, isConsented, isForOther } from '../recipients/roles';
 import { linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
 import { feesLimit } from '../runners/settlement';
@@ -88,7 +89,11 @@ export const quoting = [
     current(body['service_generation'], quote.generation);
     if (!isConsented(request, order, `QUOTE:${quote.id}`)) refuse(409, 'RECIPIENT_PAYER_SERVICE_QUOTE_CONSENT_REQUIRED');
     if (quote.validity_status !== open || body['consent'] !== true) refuse(409, 'QUOTE_NOT_CURRENT');
-    if (quote.data.truth!.destination!.address !== order.data.delivery?.address) askAgain(request, order);
+    if (quote.data.truth!.destination!.address !== order.data.delivery?.address) {
+      // Asked again, its recipient may decline.
+      if (isForOther(order) && isCarried(request, order)) refuse(409, 'DELIVERY_ADDRESS_AGREED');
+      askAgain(request, order);
+    }
     order.current_revision += 1;
     acceptQuote(order, quote);
     return shownOrder(request, order);

@@ -173,11 +173,10 @@ test('nobody goes through a market on account of a recipient who hasn’t agreed
   expect(await search()).toBe('SEARCHING');
 });
 
-test.each([
-  ['55', true, 200],
-  ['200', false, 409],
-])('a recipient who pays has agreed to what costs less, and to nothing that costs more: %s', async (unit_price, isAgreed, status) => {
-  const { buyer, id, order, answer, agree, group } = await paidByOther();
+/** Their runner has found the walnuts for so much, and the buyer agrees to that. */
+async function found(unit_price: string) {
+  const known = await paidByOther();
+  const { buyer, id, order, agree, group } = known;
   await agree();
   await agree({ karvo_group_id: group });
   await sendRunners(buyer, id);
@@ -190,8 +189,15 @@ test.each([
   const { candidate } = (await task()).lines!.find(line => line.candidate)!;
   const decision = { context_generation: (await order()).context_generation, candidate_revision: candidate!.revision, assignment_generation, approve_exact_successor_terms: true };
   await buyer.write('POST', `/orders/${id}/karvo-candidates/${candidate!.id}/approve`, decision);
+  return { ...known, buy: async () => (await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about)).status };
+}
+
+test.each([
+  ['55', true, 200],
+  ['200', false, 409],
+])('a recipient who pays has agreed to what costs less, and to nothing that costs more: %s', async (unit_price, isAgreed, status) => {
+  const { order, answer, agree, buy } = await found(unit_price);
   expect((await order()).recipient_roles!.payer_consent_current).toBe(isAgreed);
-  const buy = async () => (await runner.write('POST', `/karvo/tasks/${work}/sourcing/purchase-source`, about)).status;
   // Nobody knows yet whether they want it at all.
   expect(await buy()).toBe(409);
   await answer('WILLINGNESS', 'AFFIRM');
@@ -199,4 +205,20 @@ test.each([
   if (isAgreed) return;
   await agree();
   expect(await buy()).toBe(200);
+});
+
+test('what is bought for somebody goes where they have said that they want it', async () => {
+  const { buyer, id, order, answer, agree, buy } = await found('55');
+  await answer('WILLINGNESS', 'AFFIRM');
+  await buy();
+  const { context_generation, current_revision: expected_order_revision } = await order();
+  const bound = { reason, context_generation, expected_order_revision };
+  const move = async (home: (typeof homes)[number], expected_service_generation: number) => {
+    const there = { ...deliveryTo(home), lat: home.lat, lon: home.lon, floor: '1', required_stair_trips: '0', suitable_working_elevator: true };
+    const destination = quoteDestination(there, home.country_code, home.city_id);
+    const { id: quote_id, generation } = (await buyer.write('POST', `/orders/${id}/service-quotes`, { ...bound, expected_service_generation, destination })).data;
+    await agree({ quote_id });
+    return (await buyer.write('POST', `/orders/${id}/service-quotes/accept`, { ...bound, quote_id, service_generation: generation, consent: true })).status;
+  };
+  expect([await move(homes[1]!, 0), await move(homes[0]!, 1)]).toEqual([409, 200]);
 });

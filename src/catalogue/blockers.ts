@@ -137,6 +137,13 @@ export const blockers = {
     'No se encontró un camino a esta dirección. Revisa su punto en el mapa.',
     'Bu manzilga yo‘l topilmadi. Uning xaritadagi o‘rnini tekshiring.',
   ],
+  'tolvar.blocker.DELIVERY_ADDRESS_AGREED': [
+    'Some of this order is already bought. It goes to the address of the order.',
+    'Часть этого заказа уже куплена. Её привезут по адресу заказа.',
+    'Қисми ин фармоиш аллакай харида шудааст. Он ба суроғаи фармоиш бурда мешавад.',
+    'Una parte de este pedido ya está comprada. Se lleva a la dirección del pedido.',
+    'Bu buyurtmaning bir qismi sotib olingan. U buyurtmadagi manzilga olib boriladi.',
+  ],
   'tolvar.blocker.DELIVERY_ADDRESS_CHANGED': [
     'This address has changed in your profile. Choose it again.',
     'Этот адрес изменился в вашем профиле. Выберите его ещё раз.',
