@@ -1,4 +1,7 @@
 // @vitest-environment node
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { deliveryBinding, quoteDestination, reason } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, CourierWork, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
@@ -8,6 +11,7 @@ import type { OnboardingPerson } from '../../src/runtime/records/person';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
 import type { PaymentPlan } from '../../src/runtime/records/plans';
 import type { TransferCard } from '../../src/runtime/records/transfers';
+import type { GoodsRecovery } from '../../src/runtime/records/recovery';
 import type { ServiceQuote } from '../../src/runtime/records/quotes';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
@@ -30,6 +34,13 @@ async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: s
   const { id, generation } = asked.find(({ order_id, binding }) => order_id === order && binding!.business_id === business)!;
   await owner.write('POST', `/work-offers/${id}/decline`, { generation });
 }
+
+const dill = readFileSync(join(__dirname, '../market/photos/dill.jpg'));
+const photo = {
+  content_base64: dill.toString('base64'),
+  sha256: createHash('sha256').update(dill).digest('hex'),
+  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
+};
 
 /** An order of tomatoes that is packed, and whose courier has come. */
 const [id, portion] = ['order', 'portion'].map(what => demoId(`${what} ${demoPoints.greensFront.id} 80`));
@@ -320,6 +331,28 @@ test('whoever has to buy more than they got money for gets the rest at the door'
   expect(await expense()).toMatchObject({ paid_participant_confirmed: '3.50', not_yet_paid: '28.50', credit_pending: '0.00' });
   await happens('courierBrings', work);
   expect(await expense()).toMatchObject({ payments: [{ amount: '3.50' }, { amount: '16.00' }, { amount: '12.50' }], credit_pending: '0.00' });
+});
+
+test('a buyer does without what its seller keeps back, and the courier brings the rest', async () => {
+  const [buyer, owner, courier] = [await core.person('buyer'), await core.person('owner'), await core.person('courier')];
+  const agreement = { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };
+  const { id: own, portions } = await place(buyer, [{ goods: 'dill' }, { goods: 'flatbread', point: 'bakery' }], agreement);
+  const { greens, bakery } = demoBusinesses;
+  for (const [index, { id: business }] of [greens, bakery].entries()) await prepareOrder(owner, business, portions[index]!);
+  for (const habit of ['buyerArranges', 'courierComes']) await happens(habit);
+  const order = async () => (await buyer.read(`/orders/${own}`)).data as unknown as Order;
+  const work = (await order()).assignment_reference!.id!;
+  await giveOut(owner, courier, { business: bakery.id, portion: portions[1]!, role: 'COURIER', work });
+
+  const path = `/orders/${own}/goods-recovery`;
+  const cancel = async () => (await buyer.write('POST', `${path}/cancellations/request`, { order_revision: (await order()).current_revision, reason })).status;
+  expect(await cancel()).toBe(409);
+  const [target] = ((await owner.read(path)).data as GoodsRecovery).ready_targets!;
+  await owner.write('POST', `${path}/ready/${portions[0]}/report`, { ...target, ...photo, cause: 'LOSS', condition: 'Gone', location_description: 'Nowhere', reason });
+  expect(await cancel()).toBe(200);
+  for (const habit of ['ownerSells', 'courierBrings']) await happens(habit);
+  expect((await buyer.read(`/orders/${own}/expenses`)).data).toMatchObject({ not_yet_paid: '16.50', payments: [{ amount: '4.00' }, { amount: '12.50' }] });
+  expect((await order()).status).not.toBe('CANCELLED');
 });
 
 test('a runner may come before buyer and sellers know how the goods are paid', async () => {

@@ -15,7 +15,7 @@ import { isSought } from '../runners/terms';
 import { nameIn } from '../stock/goods';
 import type { Reach, World } from '../world';
 import { troubled } from './trouble';
-import { isSold } from './meeting';
+import { isSold, meetingOf } from './meeting';
 import { giveBack } from './payments';
 import { anOrder, ownOrder } from './people';
 
@@ -118,8 +118,13 @@ const observed = (decision: string, state: string) =>
 /** Somebody prepares it, or has. */
 const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'READY'].includes(status);
 
+/** Whether its seller keeps it back, and has neither given anything away nor taken money for it. */
+const isKept = (the: World['the'], portion: Portion): boolean =>
+  isHeld(the, portion) && !portion.packages.some(({ handed_over }) => handed_over) && !meetingOf(the, { portion }).receiptRead;
+
 /** Whether somebody carries something of an order already, or may be paying for it: that has to arrive first. */
-export const isCarried = (reach: Reach, order: Order): boolean => partsLeft(reach, order).some(portion => isSold(reach.the, portion)) || isBought(reach, order);
+export const isCarried = (reach: Reach, order: Order): boolean =>
+  partsLeft(reach, order).some(portion => isSold(reach.the, portion) && !isKept(reach.the, portion)) || isBought(reach, order);
 
 /** Goods that turned out otherwise than agreed, and the ways back. */
 export const goodsRecovery = [
@@ -153,12 +158,18 @@ export const goodsRecovery = [
     current(body['order_revision'], order.current_revision);
     if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
     if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
-    const parts = partsLeft({ the }, order);
-    if (isCarried({ the }, order) || (!parts.length && !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
+    const left = partsLeft({ the }, order);
+    const isComing = isCarried({ the }, order);
+    // Nobody waits for what its seller keeps back.
+    const parts = isComing ? left.filter(portion => isKept(the, portion)) : left;
+    if (!parts.length && (isComing || !order.data.lines!.some(isSought))) refuse(409, 'ORDER_ON_ITS_WAY');
     for (const portion of parts) if (!isBegun(portion)) move(portion, 'CANCELLED');
-    withdraw({ the }, order);
-    callOff({ the }, order);
-    Object.assign(order, { cancelled: true, current_revision: order.current_revision + 1 });
+    if (!isComing) {
+      withdraw({ the }, order);
+      callOff({ the }, order);
+      order.cancelled = true;
+    }
+    order.current_revision += 1;
     const portion_ids = parts.filter(isBegun).map(({ id }) => id);
     const asked = caseOf(parts[0] ?? { id: order.id, order }, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
     the(cases).push(asked);
@@ -177,6 +188,7 @@ export const goodsRecovery = [
       move(portion, 'CANCELLED');
       giveBack(request.the, portion);
     }
+    for (const kept of request.the(cases)) if (kept.binding?.portion_id === portion.id) go(request, kept, 'CANCELLED_RESOLVED', { protective_hold: false });
     return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
   }),
 

@@ -90,7 +90,8 @@ export const selling = (seller: string) => (the: The): readonly Deed[] => {
     .filter(portion => !isOver(portion) && isTheirs(portion) && isThere(portion))
     .flatMap(portion => {
       const collection = portion.status === 'READY' ? the(collections).of(portion) : undefined;
-      const next = portion.order.cancelled ? stopping(the, portion, reason) : (preparing(the, portion) ?? (collection && givingOut(the, collection, seller)));
+      const goingOn = () => preparing(the, portion) ?? (collection && givingOut(the, collection, seller));
+      const next = stopping(the, portion, reason) ?? (portion.order.cancelled ? undefined : goingOn());
       return next ? [next] : [];
     });
 };
