@@ -10,7 +10,7 @@ import { settingsOf, takesOn } from '../person/work';
 import { linesLeft, partsLeft } from '../refusals/cases';
 import { type Deed, refuse } from '../router';
 import type { Reach, World } from '../world';
-import { limitOf, payOf, placeOf, roadOf, tripOf } from './trips';
+import { cashFor, payOf, placeOf, roadOf, tripOf } from './trips';
 
 /** Milliseconds. */
 const timeToAnswer = 120_000;
@@ -56,7 +56,7 @@ function offerOf(request: Operation, order: Order): WorkOffer {
       ...roadOf(order),
       earnings,
       delivery: earnings,
-      purchase_cash_required: limitOf(request, order),
+      purchase_cash_required: cashFor(request, order),
       delivery_area: as(Saved, order.data.delivery?.destination)?.street_or_area,
       stops: portions.length,
       venue_count: groups.length,
@@ -84,7 +84,7 @@ const isCourier = (reach: Reach, id: string): boolean => approvedAs(reach, 'COUR
 /** The orders that a courier is asked to bring: those of which something comes and for which they have the money, while they take any. */
 const wanted = (reach: Reach, courier: string, from?: readonly string[]): readonly Order[] =>
   isCourier(reach, courier)
-    ? reach.the(collections).open(courier, from).filter(order => linesLeft(reach, order).length > 0 && takesOn(reach, 'courier', courier, limitOf(reach, order)))
+    ? reach.the(collections).open(courier, from).filter(order => linesLeft(reach, order).length > 0 && takesOn(reach, 'courier', courier, cashFor(reach, order)))
     : [];
 
 /** Whoever wants work takes on what they are asked for. */

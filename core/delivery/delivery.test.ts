@@ -379,6 +379,15 @@ test('goods wait for the runner who has to find others beside them, also when a 
   expect((await buyer.read(`/orders/${own}`)).data['karvo_groups']).toMatchObject([{ state: 'ACCEPTED' }]);
 });
 
+test('a courier is told of all the money they need, also for what a runner has bought', async () => {
+  const [buyer, courier] = [await core.person('buyer'), await core.person('courier')];
+  const { id: own } = await orderToCollect(buyer, { settlement_family: 'B', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) });
+  await sendRunners(buyer, own);
+  for (const habit of ['runnerComes', 'buyerArranges']) await happens(habit);
+  const offers = (await courier.read('/courier/offers')).data['items'] as readonly WorkOffer[];
+  expect(offers.find(({ order_id }) => order_id === own)).toMatchObject({ executor_detail: { purchase_cash_required: '83.50' } });
+});
+
 test('a courier comes to a runner who was asked for more than there is', async () => {
   const [buyer, owner] = [await core.person('buyer'), await core.person('owner')];
   const agreement = { settlement_family: 'C', receipt_method: 'COURIER_DELIVERY', delivery: deliveryTo(homes[0]!) };

@@ -11,7 +11,7 @@ import { takesOn } from '../person/work';
 import { type Body, refuse } from '../router';
 import { toldAll } from './payments';
 import { isArranged } from './plans';
-import { limitOf, tripOf } from './trips';
+import { cashFor, tripOf } from './trips';
 
 /** How long a courier is asked before all others. */
 const alone = 120_000;
@@ -32,7 +32,7 @@ const hasBrought = (request: Operation, courier: string): boolean =>
   });
 
 /** Whether a courier can be asked for an order alone. */
-const isReady = (request: Operation, order: Order, courier: string): boolean => takesOn(request, 'courier', courier, limitOf(request, order));
+const isReady = (request: Operation, order: Order, courier: string): boolean => takesOn(request, 'courier', courier, cashFor(request, order));
 
 function trustedFor(request: Operation, order: Order): TrustedCouriers {
   const { the, actor } = request;

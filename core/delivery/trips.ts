@@ -15,8 +15,9 @@ import { type Order, type Portion, referenceOf } from '../orders/order';
 import { isAwaited, isOver, portionsOf } from '../orders/portions';
 import { agreedWork, casesIn, linesLeft } from '../refusals/cases';
 import { refuse } from '../router';
-import { owedTo } from '../runners/settlement';
+import { feesLimit, owedTo } from '../runners/settlement';
 import { isOut, type Task, taskFor, tasksNow } from '../runners/tasks';
+import { isSought } from '../runners/terms';
 import { isMore, least } from '../stock/amounts';
 import type { Reach } from '../world';
 import { isAsking, shownAccess } from './access';
@@ -98,6 +99,12 @@ const boughtFor = (reach: Reach, order: Order): readonly Portion[] => openParts(
 export const costOf = (reach: Reach, order: Order): string => sum('0', ...boughtFor(reach, order).map(amountOf));
 /** As much as that may cost at most. */
 export const limitOf = (reach: Reach, order: Order): string => goodsLimit(boughtFor(reach, order).flatMap(({ lines }) => lines));
+
+/** How much money a courier needs at most: for what they buy, and for runners, who get back what they have paid, and their fee. */
+export function cashFor(reach: Reach, order: Order): string {
+  const ready = openParts(reach, order).flatMap(({ terms, lines }) => (terms.payment === 'CASH' ? lines : []));
+  return sum(goodsLimit([...ready, ...order.data.lines!.filter(isSought)]), feesLimit(reach, order));
+}
 
 /** Before the courier has bought anything. */
 export function askBeforehand(reach: Reach, trip: Trip): void {
