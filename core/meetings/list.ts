@@ -12,7 +12,8 @@ import type { World } from '../world';
 /** The sellers whose goods are ready for somebody, or already given to them. */
 function atCounters(reader: Parameters<typeof pointAt>[0], actor: string): readonly Meeting[] {
   const { the } = reader;
-  const isWaiting = ({ collector, portion }: Collection) => collector === actor && portion.status === 'READY' && portion.terms.collector !== 'BUYER';
+  const isWaiting = ({ collector, portion: { status, terms, order } }: Collection) =>
+    collector === actor && status === 'READY' && terms.collector !== 'BUYER' && !order.cancelled;
   return the(collections)
     .all()
     .filter(isWaiting)

@@ -103,6 +103,16 @@ test.each([
   expect((await buyer.read(`/orders/${order}/expenses`)).data).toMatchObject({ expense_categories: { goods: cost }, goods: [{ amount: cost, basis: 'ACTUAL' }] });
 });
 
+test('nobody prepares an order any more that its buyer has cancelled', async () => {
+  const [owner, buyer] = [await core.person('owner'), await core.person('buyer')];
+  const { id, portions: [own = ''] } = await place(buyer, [{ goods: 'dill' }], { settlement_family: 'C', receipt_method: 'BUYER_PICKUP' });
+  await act(owner, own, 'accept', { can_fulfill: true });
+  const { current_revision: order_revision } = (await buyer.read(`/orders/${id}`)).data;
+  await buyer.write('POST', `/orders/${id}/goods-recovery/cancellations/request`, { order_revision, reason: 'Not today' });
+  expect((await act(owner, own, 'preparation', { lines: [] })).data).toEqual({ detail: 'ORDER_CANCELLED' });
+  expect((await owner.read(`${greens}/portions/${own}/fulfillment`)).data).toMatchObject({ ready_blockers: ['ORDER_CANCELLED'] });
+});
+
 test('a member of one point reaches no order of another, and only who may prepare prepares', async () => {
   const [packer, helper] = [await core.person('packer'), await core.person('helper')];
   const elsewhere = demoId(`portion ${demoPoints.greensBack.id} 14`);

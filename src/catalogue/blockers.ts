@@ -39,6 +39,13 @@ export const blockers = {
     'Hay una operación anterior pendiente. Soporte debe revisarla antes de que la reintentes. La operación se conservó.',
     'Avvalgi tugallanmagan amalni takrorlashdan oldin yordam xizmati tekshirishi kerak. U saqlab qo‘yilgan.',
   ],
+  'tolvar.blocker.ORDER_CANCELLED': [
+    'The buyer cancelled this order. Stop preparing it, and confirm that below.',
+    'Покупатель отменил этот заказ. Прекратите подготовку и подтвердите это ниже.',
+    'Харидор ин фармоишро бекор кард. Омодасозиро қатъ кунед ва инро дар поён тасдиқ кунед.',
+    'El comprador canceló este pedido. Deja de prepararlo y confírmalo abajo.',
+    'Xaridor bu buyurtmani bekor qildi. Tayyorlashni to‘xtating va buni pastda tasdiqlang.',
+  ],
 
   // Somebody else receives an order
   'tolvar.blocker.RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED': [

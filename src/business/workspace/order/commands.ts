@@ -28,7 +28,8 @@ type OrderCommand = {
 };
 
 const inPreparation = ['ACCEPTED', 'PREPARING'];
-export const isInPreparation = ({ status }: SellerPortion): boolean => inPreparation.includes(status);
+export const isInPreparation = ({ status, ready_blockers: blockers }: SellerPortion): boolean =>
+  inPreparation.includes(status) && !blockers?.includes('ORDER_CANCELLED');
 
 /** Still to be accepted or rejected, as a whole. Part of a group order is accepted as work. */
 export const isNew = ({ status, venue_group_id }: SellerPortion): boolean =>
