@@ -169,7 +169,8 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   const task = `/karvo/tasks/${id}`;
   const [walnuts] = (await look()).data.lines!.filter(({ snapshot }) => snapshot.source_type === 'FIND_FOR_ME');
   const about = { line_id: walnuts!.id, assignment_generation: generation };
-  const propose = (unit_price: string) => runner.write('POST', `${task}/proposals`, { ...about, actual_quantity: '1', unit_price, requirements_checked: true });
+  const propose = (unit_price: string, actual_quantity = '1') =>
+    runner.write('POST', `${task}/proposals`, { ...about, actual_quantity, unit_price, requirements_checked: true });
   const buy = async () => (await runner.write('POST', `${task}/sourcing/purchase-source`, about)).data['detail'];
   const found = async () => (await look()).karvo_groups![0]!.lines!.find(({ id: line }) => line === walnuts!.id)!;
   const decide = async (decision: string, facts: object = {}) => {
@@ -183,14 +184,14 @@ test('a runner collects from two stalls and finds the rest, and buys only what t
   expect(await buy()).toBe('EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED');
   expect(await decide('decline')).toBe(200);
   expect([await decide('approve'), await buy()]).toEqual([409, 'EXPLICIT_BUYER_PURCHASE_APPROVAL_REQUIRED']);
-  await propose('55');
+  await propose('55', '0.98');
   expect(await decide('approve', { candidate_revision: 2 })).toBe(409);
   const before = await look();
   expect(await decide('approve')).toBe(200);
   expect(await buy()).toBeUndefined();
   const after = await look();
   expect(after.current_revision).toBe(before.current_revision + 1);
-  expect(after.data.totals!.goods_subtotal).toBe('62.50');
+  expect(after.data.totals!.goods_subtotal).toBe('61.40');
   const reward = { family: 'FIND_FOR_ME_SEARCH_REWARD', amount: '5.00' };
   expect(await found()).toMatchObject({ rewards: [reward] });
   expect((await zarina.read(`/orders/${after.id}/expenses`)).data).toMatchObject({ reward_eligibility: [reward] });

@@ -6,6 +6,7 @@ import { moneyIn, priceOf } from '../books/money';
 import type { Reader } from '../market/businesses';
 import { packagesOf } from '../meetings/packages';
 import { current, type Operation, page, post, read, readable } from '../operation';
+import { agreed } from '../orders/lines';
 import type { Order } from '../orders/order';
 import { isAwaited, leaveBehind } from '../orders/portions';
 import { own, ownOne } from '../own';
@@ -100,11 +101,14 @@ export const sourcing = [
     const { body, actor } = request;
     const task = atWork(request);
     const line = sought(request, task);
-    const { id, snapshot, quantity } = line;
+    const { id, snapshot } = line;
     const before = candidateOf(task, id);
     if (['AWAITING_BUYER_DECISION', 'APPROVED_TO_PURCHASE'].includes(before?.data.state ?? '')) refuse(409, 'runner_task_state_changed');
     const [actual_quantity, unit_price] = [quantityOf(body['actual_quantity']), moneyIn(body['unit_price'])];
-    const isWanted = body['requirements_checked'] === true && actual_quantity === quantity.requested_quantity && !isMore(unit_price, snapshot.unit_price!);
+    // What is weighed never weighs exactly what was ordered.
+    const [least, most] = agreed(line);
+    const isAsMuch = !isMore(least, actual_quantity) && !isMore(actual_quantity, most);
+    const isWanted = body['requirements_checked'] === true && isAsMuch && !isMore(unit_price, snapshot.unit_price!);
     const data = {
       state: 'AWAITING_BUYER_DECISION',
       assignment_generation: task.generation,
