@@ -11,5 +11,6 @@ export const nextStepText = copy({
   find: ['Decide on what was found for you', 'Решите, покупать ли найденное', 'Дар бораи моли ёфтшуда қарор диҳед', 'Decide sobre lo que se encontró', 'Topilgan mahsulot bo‘yicha qaror qiling'],
   transfer: ['Pay the sellers: {amount}', 'Заплатите продавцам: {amount}', 'Ба фурӯшандагон пардохт кунед: {amount}', 'Paga a los vendedores: {amount}', 'Sotuvchilarga to‘lang: {amount}'],
   rest: ['Get the rest of your money back: {amount}', 'Верните себе остаток денег: {amount}', 'Пули боқимондаро баргардонида гиред: {amount}', 'Recupera el dinero restante: {amount}', 'Qolgan pulni qaytarib oling: {amount}'],
+  back: ['Check the return of your money', 'Проверьте возврат денег', 'Баргардонидани пулро санҷед', 'Revisa la devolución de tu dinero', 'Pulingiz qaytarilishini tekshiring'],
   service: ['Pay the courier: {amount}', 'Заплатите курьеру: {amount}', 'Ба курйер пардохт кунед: {amount}', 'Paga al repartidor: {amount}', 'Kuryerga to‘lang: {amount}'],
 });

@@ -55,6 +55,9 @@ const advice: Readonly<Record<string, TextKey>> = {
   PROBLEM_REPORTED: 'tolvar.transfer.reconcileProblem',
 };
 
+/** What has arrived, and is to come back: its goods don't come any more. */
+const isComingBack = ({ state, recovery_case_id }: TransferCard): boolean => state === 'SELLER_CONFIRMED_RECEIVED' && Boolean(recovery_case_id);
+
 /** An open question about money, or the way to open one. */
 function Clarification({ desk, order, source, case_id }: { desk: BuyerDesk; order: Order; source?: PaymentSource; case_id?: string | null | undefined }) {
   const [opened, open] = useState(case_id);
@@ -114,7 +117,7 @@ function Transfer({ card, isNext, names, copy, isOpen, onGoods, payer }: Transfe
       <Notice text={codeText(t, `tolvar.transfer.state.${state}`, 'tolvar.pending')} />
       {card.problem && <Notice tone="problem" text={codeText(t, `tolvar.transfer.problem.${card.problem}`, 'tolvar.transfer.problem.OTHER')} />}
       <Blockers values={card.action_blockers ?? []} t={t} />
-      {advice[state] && <Notice text={t(advice[state])} />}
+      {advice[state] && !isComingBack(card) && <Notice text={t(advice[state])} />}
       {payer && hasCase && <Clarification {...payer} case_id={card.recovery_case_id} source={{ attempt_id: card.id, attempt_revision: card.revision }} />}
       {payer && canReport && (
         <SentReport
@@ -187,12 +190,17 @@ export function PaymentWorkspace({ workspace, names, payer }: Props) {
 }
 
 export function transfersDue({ order }: OrderAtHand, language: string): string | undefined {
-  const { currency, cards, financial_recovery_sources: rest } = order.payment_workspace ?? {};
+  const { currency, cards, financial_recovery_cases: cases, financial_recovery_sources: rest } = order.payment_workspace ?? {};
   if (order.data.payer_kind === 'RECIPIENT') return undefined;
   const due = cards?.filter(({ can_report_sent }) => can_report_sent) ?? [];
   const say = (step: 'transfer' | 'rest', amounts: Parameters<typeof sumExactAmounts>[0]) =>
     amounts.length ? nextStepText(language, step).replace('{amount}', buyerAmount(sumExactAmounts(amounts), currency, language)) : undefined;
-  return say('transfer', due.map(({ instruction }) => instruction.amount)) ?? say('rest', rest?.map(({ display_amount }) => display_amount) ?? []);
+  const isOwed = cards?.some(isComingBack) || Boolean(cases?.length);
+  return (
+    say('transfer', due.map(({ instruction }) => instruction.amount)) ??
+    say('rest', rest?.map(({ display_amount }) => display_amount) ?? []) ??
+    (isOwed ? nextStepText(language, 'back') : undefined)
+  );
 }
 
 export const TransfersCard = ({ desk, at: { order } }: OrderCardProps) => (

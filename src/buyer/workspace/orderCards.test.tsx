@@ -20,3 +20,9 @@ test.each([
   const at = { order: { data: {} }, plan: { plan: { data: { route: { method } } } }, participant: { attempts: [{ attempt }] } };
   expect(orderCards.find(({ name }) => name === 'assignment')!.due!(at as unknown as OrderAtHand, 'en')).toBe(next);
 });
+
+test('whose money comes back is told to look for it', () => {
+  const card = { state: 'SELLER_CONFIRMED_RECEIVED', recovery_case_id: 'case', instruction: { amount: '12.80' } };
+  const at = { order: { data: {}, payment_workspace: { cards: [card] } } };
+  expect(orderCards.find(({ name }) => name === 'transfers')!.due!(at as unknown as OrderAtHand, 'en')).toBe('Check the return of your money');
+});
