@@ -353,6 +353,7 @@ test('a buyer does without what its seller keeps back, and the courier brings th
   for (const habit of ['ownerSells', 'courierBrings']) await happens(habit);
   expect((await buyer.read(`/orders/${own}/expenses`)).data).toMatchObject({ not_yet_paid: '16.50', payments: [{ amount: '4.00' }, { amount: '12.50' }] });
   expect((await order()).status).not.toBe('CANCELLED');
+  expect((await owner.read(`/assignments/${work}/pickup?business_id=${greens.id}&portion_id=${portions[0]}`)).data).toMatchObject({ packages: [] });
 });
 
 test('a runner may come before buyer and sellers know how the goods are paid', async () => {

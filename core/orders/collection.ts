@@ -211,15 +211,16 @@ const gateOf = ({ id, current_revision }: Portion) => ({
 });
 
 function pickupOf({ portion, generation, revision }: Collection): AssignmentPickup {
-  const isReady = portion.packages.length > 0;
+  // Nobody comes for goods of which nothing comes.
+  const packages = isOver(portion) ? [] : portion.packages;
   return {
     assignment_generation: generation,
     order_revision: portion.order.current_revision,
     mission_revision: revision,
     current_stop_id: demoId(`stop ${portion.id}`),
     plan_revision: 1,
-    payment_gates: isReady ? [gateOf(portion)] : [],
-    packages: portion.packages.map(parcel => ({
+    payment_gates: packages.length ? [gateOf(portion)] : [],
+    packages: packages.map(parcel => ({
       package_id: parcel.id,
       revision: parcel.revision,
       binding: { package_label: parcel.label },
