@@ -350,6 +350,12 @@ test('a buyer does without what its seller keeps back, and the courier brings th
   const [target] = ((await owner.read(path)).data as GoodsRecovery).ready_targets!;
   await owner.write('POST', `${path}/ready/${portions[0]}/report`, { ...target, ...photo, cause: 'LOSS', condition: 'Gone', location_description: 'Nowhere', reason });
   expect(await cancel()).toBe(200);
+  // Nor does it come any more when its seller finds it again.
+  const [kept] = ((await owner.read(path)).data as GoodsRecovery).cases!;
+  const proof = { ...photo, same_actual_goods: true, safe_goods_observed: true, condition: 'Here', location_description: 'At the stall', reason };
+  await owner.write('POST', `${path}/cases/${kept!.case_id}/ready-correction`, { ...proof, expected_revision: kept!.revision });
+  const atCounter = (await owner.read(`/protocol/seller-pickups/${portions[0]}/COURIER/${work}?business_id=${greens.id}`)).data;
+  expect(atCounter).toMatchObject({ can_claim_release: false });
   for (const habit of ['ownerSells', 'courierBrings']) await happens(habit);
   expect((await buyer.read(`/orders/${own}/expenses`)).data).toMatchObject({ not_yet_paid: '16.50', payments: [{ amount: '4.00' }, { amount: '12.50' }] });
   expect((await order()).status).not.toBe('CANCELLED');

@@ -60,7 +60,8 @@ const refusals = ({ the }: World): Refusal[] => {
 
 /** Whether the goods may not leave for now. */
 export const isHeld = (the: World['the'], { id, order }: Portion): boolean =>
-  order.cancelled === true || the(cases).some(({ binding, data }) => binding?.portion_id === id && data?.protective_hold === true);
+  order.cancelled === true ||
+  the(cases).some(({ binding, data }) => (binding?.portion_id === id && data?.protective_hold === true) || binding?.portion_ids?.includes(id));
 
 type AboutOrder = Operation<'{order}'>;
 
