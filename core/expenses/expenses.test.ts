@@ -4,7 +4,7 @@ import { fulfillmentBinding, reason } from '../../src/runtime/bindings';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
 import type { Order } from '../../src/runtime/records/orders';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
-import type { PaymentCase } from '../../src/runtime/records/recovery';
+import type { GoodsRecovery, PaymentCase } from '../../src/runtime/records/recovery';
 import { demoBusinesses, demoPoints } from '../demo';
 import { demoId } from '../market/goods';
 import { order as placeOrder } from '../orders/prepare';
@@ -58,9 +58,11 @@ test('money that was sent to the seller of a cancelled order stays in sight unti
       await who.write('POST', `/orders/${id}/payment-recovery/returns/${returned}/${action}`, facts);
     }
   };
+  const cancellation = async () => ((await buyer.read(`/orders/${id}/goods-recovery`)).data as GoodsRecovery).cases![0]!.state;
   await giveBack('4.00');
-  expect((await expense()).credit_pending).toBe('6.50');
+  expect([(await expense()).credit_pending, await cancellation()]).toEqual(['6.50', 'CANCELLED_WITH_FINANCIAL_RECONCILIATION']);
   await giveBack('6.50');
+  expect(await cancellation()).toBe('CANCELLED_RESOLVED');
   expect([(await look()).state, (await expense()).credit_pending, (await order()).payment_workspace]).toEqual(['SETTLED_RETURNED', '0.00', undefined]);
 });
 

@@ -1,5 +1,7 @@
 import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
+import { transfersOf } from '../delivery/transfers';
+import { tripOf } from '../delivery/trips';
 import { demoPeople } from '../demo';
 import { languageOf } from '../language';
 import { demoId, goods, type GoodsName } from '../market/goods';
@@ -57,6 +59,13 @@ const refusals = ({ the }: World): Refusal[] => {
   const portion = troubled(the);
   return [{ id: demoId(`refusal ${portion.id}`), order: portion.order.id, product: 'almonds', package_revision: 1 }];
 };
+
+/** The goods of a cancelled order are at rest, and money may still have to come back. */
+const reconciling = 'CANCELLED_WITH_FINANCIAL_RECONCILIATION';
+
+/** Whether somebody still has money for an order, or may have it. */
+const isMoneyOut = (reach: Reach, order: Order): boolean =>
+  transfersOf(reach, order) !== undefined || tripOf(reach, order)?.dues.some(({ state }) => ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'].includes(state)) === true;
 
 /** Whether the goods may not leave for now. */
 export const isHeld = (the: World['the'], { id, order }: Portion): boolean =>
@@ -139,7 +148,8 @@ export const goodsRecovery = [
       order_revision: seen.current_revision,
       cases: the(cases)
         .filter(({ order }) => order === at.order)
-        .map(known => (known.data?.proposed_terms ? { ...known, data: { ...known.data, proposed_terms } } : known)),
+        .map(known => (known.data?.proposed_terms ? { ...known, data: { ...known.data, proposed_terms } } : known))
+        .map(known => (known.state === reconciling && !isMoneyOut(request, seen) ? { ...known, state: 'CANCELLED_RESOLVED' } : known)),
       source_refusals: the(refusals)
         .filter(({ order }) => order === at.order)
         .map(({ product, ...refusal }) => ({ ...refusal, product_name: nameIn(goods[product], language) })),
@@ -190,7 +200,7 @@ export const goodsRecovery = [
       giveBack(request.the, portion);
     }
     for (const kept of request.the(cases)) if (kept.binding?.portion_id === portion.id) go(request, kept, 'CANCELLED_RESOLVED', { protective_hold: false });
-    return go(request, known, isOver ? 'CANCELLED_WITH_FINANCIAL_RECONCILIATION' : known.state, { source_cessations });
+    return go(request, known, isOver ? reconciling : known.state, { source_cessations });
   }),
 
   postPhoto(`${path}/ready/{subject}/report`, request => {
