@@ -1,8 +1,7 @@
 import { isCapture } from '../../src/runtime/photo';
 import type { GoodsCase, GoodsRecovery } from '../../src/runtime/records/recovery';
-import { transfersOf } from '../delivery/transfers';
-import { tripOf } from '../delivery/trips';
 import { demoPeople } from '../demo';
+import { paymentsOf } from '../expenses/payments';
 import { languageOf } from '../language';
 import { demoId, goods, type GoodsName } from '../market/goods';
 import { photos } from '../market/photos';
@@ -14,6 +13,7 @@ import { type Body, type Deed, refuse } from '../router';
 import { isBought } from '../runners/sourcing';
 import { callOff } from '../runners/tasks';
 import { isSought } from '../runners/terms';
+import { isMore } from '../stock/amounts';
 import { nameIn } from '../stock/goods';
 import type { Reach, World } from '../world';
 import { troubled } from './trouble';
@@ -62,10 +62,6 @@ const refusals = ({ the }: World): Refusal[] => {
 
 /** The goods of a cancelled order are at rest, and money may still have to come back. */
 const reconciling = 'CANCELLED_WITH_FINANCIAL_RECONCILIATION';
-
-/** Whether somebody still has money for an order, or may have it. */
-const isMoneyOut = (reach: Reach, order: Order): boolean =>
-  transfersOf(reach, order) !== undefined || tripOf(reach, order)?.dues.some(({ state }) => ['PAYER_REPORTED_SENT', 'PROBLEM_REPORTED'].includes(state)) === true;
 
 /** Whether the goods may not leave for now. */
 export const isHeld = (the: World['the'], { id, order }: Portion): boolean =>
@@ -143,13 +139,14 @@ export const goodsRecovery = [
     const { order: seen, parts } = anOrder(request);
     const language = languageOf(request);
     const proposed_terms = { ...cumin, product_name: nameIn(goods.cumin, language) };
+    const isMoneyOut = isMore(paymentsOf(request, seen, []).credit, '0');
     return {
       order_id: at.order,
       order_revision: seen.current_revision,
       cases: the(cases)
         .filter(({ order }) => order === at.order)
         .map(known => (known.data?.proposed_terms ? { ...known, data: { ...known.data, proposed_terms } } : known))
-        .map(known => (known.state === reconciling && !isMoneyOut(request, seen) ? { ...known, state: 'CANCELLED_RESOLVED' } : known)),
+        .map(known => (known.state === reconciling && !isMoneyOut ? { ...known, state: 'CANCELLED_RESOLVED' } : known)),
       source_refusals: the(refusals)
         .filter(({ order }) => order === at.order)
         .map(({ product, ...refusal }) => ({ ...refusal, product_name: nameIn(goods[product], language) })),
