@@ -1,11 +1,10 @@
 // @vitest-environment node
-import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
-import { join } from 'node:path';
 import { expect, test, vi } from 'vitest';
 import { deliveryBinding, quoteDestination, reason } from '../../src/runtime/bindings';
 import type { AssignmentDelivery, CourierWork, OrderCommerceMap, TrustedCouriers } from '../../src/runtime/records/delivery';
 import type { OrderExpense } from '../../src/runtime/records/expenses';
+import type { SellerPickup } from '../../src/runtime/records/handoff';
 import type { Order } from '../../src/runtime/records/orders';
 import type { OnboardingPerson } from '../../src/runtime/records/person';
 import type { ParticipantPayments, SellerPortion } from '../../src/runtime/records/portions';
@@ -15,6 +14,7 @@ import type { GoodsRecovery } from '../../src/runtime/records/recovery';
 import type { ServiceQuote } from '../../src/runtime/records/quotes';
 import type { WorkOffer } from '../../src/runtime/records/workOffers';
 import { demoBusinesses, demoPeople, demoPoints } from '../demo';
+import { photo } from '../handoff/picture';
 import { giveOut } from '../handoff/prepare';
 import { demoId } from '../market/goods';
 import { order as place, prepareOrder } from '../orders/prepare';
@@ -35,12 +35,7 @@ async function turnDown(owner: Awaited<ReturnType<typeof core.person>>, order: s
   await owner.write('POST', `/work-offers/${id}/decline`, { generation });
 }
 
-const dill = readFileSync(join(__dirname, '../market/photos/dill.jpg'));
-const photo = {
-  content_base64: dill.toString('base64'),
-  sha256: createHash('sha256').update(dill).digest('hex'),
-  app_capture: { source: 'CURRENT_APP_CAMERA', captured_at: new Date().toISOString() },
-};
+const dill = readFileSync('core/market/photos/dill.jpg');
 
 /** An order of tomatoes that is packed, and whose courier has come. */
 const [id, portion] = ['order', 'portion'].map(what => demoId(`${what} ${demoPoints.greensFront.id} 80`));
@@ -345,20 +340,24 @@ test('a buyer does without what its seller keeps back, and the courier brings th
   await giveOut(owner, courier, { business: bakery.id, portion: portions[1]!, role: 'COURIER', work });
 
   const path = `/orders/${own}/goods-recovery`;
-  const cancel = async () => (await buyer.write('POST', `${path}/cancellations/request`, { order_revision: (await order()).current_revision, reason })).status;
-  expect(await cancel()).toBe(409);
+  const cancel = async () => (await buyer.write('POST', `${path}/cancellations/request`, { order_revision: (await order()).current_revision, reason })).data['detail'];
+  expect(await cancel()).toBe('ORDER_ON_ITS_WAY');
+  // At the other stall, the courier says that they have paid, and nobody there that it has come.
+  for (const habit of ['ownerSells', 'ownerSells', 'courierGoesOn', 'courierGoesOn', 'ownerSells', 'courierGoesOn']) await happens(habit, portions[0]);
   const [target] = ((await owner.read(path)).data as GoodsRecovery).ready_targets!;
-  await owner.write('POST', `${path}/ready/${portions[0]}/report`, { ...target, ...photo, cause: 'LOSS', condition: 'Gone', location_description: 'Nowhere', reason });
-  expect(await cancel()).toBe(200);
-  // Nor does it come any more when its seller finds it again.
+  await owner.write('POST', `${path}/ready/${portions[0]}/report`, { ...target, ...photo(dill), cause: 'LOSS', condition: 'Gone', location_description: 'Nowhere', reason });
+  expect(await cancel()).toBeUndefined();
+  // Nor does it come any more when its seller finds it again: it isn't paid for, either.
   const [kept] = ((await owner.read(path)).data as GoodsRecovery).cases!;
-  const proof = { ...photo, same_actual_goods: true, safe_goods_observed: true, condition: 'Here', location_description: 'At the stall', reason };
+  const proof = { ...photo(dill), same_actual_goods: true, safe_goods_observed: true, condition: 'Here', location_description: 'At the stall', reason };
   await owner.write('POST', `${path}/cases/${kept!.case_id}/ready-correction`, { ...proof, expected_revision: kept!.revision });
-  const atCounter = (await owner.read(`/protocol/seller-pickups/${portions[0]}/COURIER/${work}?business_id=${greens.id}`)).data;
-  expect(atCounter).toMatchObject({ can_claim_release: false });
+  const counter = `/protocol/seller-pickups/${portions[0]}/COURIER/${work}`;
+  const { binding_key, release_revision, money } = (await owner.read(`${counter}?business_id=${greens.id}`)).data as unknown as SellerPickup;
+  const claim = { business_id: greens.id, action: 'MONEY_CLAIM', binding_key, release_revision, amount: money!.amount, currency: 'TJS', reason };
+  expect((await owner.write('POST', counter, claim)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
   for (const habit of ['ownerSells', 'courierBrings']) await happens(habit);
   expect((await buyer.read(`/orders/${own}/expenses`)).data).toMatchObject({ not_yet_paid: '16.50', payments: [{ amount: '4.00' }, { amount: '12.50' }] });
-  expect((await order()).status).not.toBe('CANCELLED');
+  expect((await order()).status).toBe('AGREED');
   expect((await owner.read(`/assignments/${work}/pickup?business_id=${greens.id}&portion_id=${portions[0]}`)).data).toMatchObject({ packages: [] });
 });
 

@@ -157,6 +157,7 @@ const steps: Readonly<Record<string, Step>> = {
     by: 'cashier',
     act(meeting, { the, actor, body, collection }) {
       const { amount, currency, attempt_id } = moneyOf(the, collection);
+      if (isHeld(the, collection.portion)) refuse(409, 'READY_GOODS_PROTECTIVE_HOLD');
       if (!meeting.authorized || !attempt_id) refuse(409, 'PAYMENT_DECLARATION_REQUIRED');
       if (Number(body['amount']) !== Number(amount) || body['currency'] !== currency) refuse(409, 'received_amount_mismatch');
       meeting.cashier = actor.id;

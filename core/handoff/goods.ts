@@ -126,7 +126,7 @@ const isBegun = ({ status }: Portion): boolean => ['ACCEPTED', 'PREPARING', 'REA
 
 /** Whether its seller keeps it back, and has neither given anything away nor taken money for it. */
 const isKept = (the: World['the'], portion: Portion): boolean =>
-  isHeld(the, portion) && !portion.packages.some(({ handed_over }) => handed_over) && !meetingOf(the, { portion }).receiptRead;
+  isHeld(the, portion) && !portion.packages.some(({ handed_over }) => handed_over) && !meetingOf(the, { portion }).cashier;
 
 /** Whether somebody carries something of an order already, or may be paying for it: that has to arrive first. */
 export const isCarried = (reach: Reach, order: Order): boolean =>
