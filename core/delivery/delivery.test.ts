@@ -357,7 +357,7 @@ test('a buyer does without what its seller keeps back, and the courier brings th
   expect((await owner.write('POST', counter, claim)).data).toEqual({ detail: 'READY_GOODS_PROTECTIVE_HOLD' });
   for (const habit of ['ownerSells', 'courierBrings']) await happens(habit);
   expect((await buyer.read(`/orders/${own}/expenses`)).data).toMatchObject({ not_yet_paid: '16.50', payments: [{ amount: '4.00' }, { amount: '12.50' }] });
-  expect((await order()).status).toBe('AGREED');
+  expect([(await order()).status, await cancel()]).toEqual(['AGREED', 'ORDER_ON_ITS_WAY']);
   expect((await owner.read(`/assignments/${work}/pickup?business_id=${greens.id}&portion_id=${portions[0]}`)).data).toMatchObject({ packages: [] });
 });
 

@@ -44,7 +44,7 @@ function cases({ the }: World): Case[] {
   const portion = troubled(the);
   return [
     held(portion),
-    caseOf(portion, 'ORDER_CANCELLATION', 'SOURCE_CESSATION_REQUIRED', {
+    caseOf(portion, 'ORDER_CANCELLATION', ceasing, {
       binding: { portion_ids: [portion.id] },
       data: { plan_approved: true, source_cessations: {} },
     }),
@@ -60,7 +60,9 @@ const refusals = ({ the }: World): Refusal[] => {
   return [{ id: demoId(`refusal ${portion.id}`), order: portion.order.id, product: 'almonds', package_revision: 1 }];
 };
 
-/** The goods of a cancelled order are at rest, and money may still have to come back. */
+/** Sellers have still to stop working on what was cancelled. */
+const ceasing = 'SOURCE_CESSATION_REQUIRED';
+/** The goods are at rest, and money may still have to come back. */
 const reconciling = 'CANCELLED_WITH_FINANCIAL_RECONCILIATION';
 
 /** Whether the goods may not leave for now. */
@@ -165,7 +167,7 @@ export const goodsRecovery = [
     const { order } = buyersOrder(request);
     current(body['order_revision'], order.current_revision);
     if (!String(body['reason'] ?? '').trim()) refuse(422, 'reason_invalid');
-    if (the(cases).some(known => known.order === at.order && known.family === 'ORDER_CANCELLATION')) refuse(409, 'cancellation_open');
+    if (order.cancelled || the(cases).some(known => known.order === at.order && known.state === ceasing)) refuse(409, 'cancellation_open');
     const left = partsLeft({ the }, order);
     const isComing = isCarried({ the }, order);
     // Nobody waits for what its seller keeps back.
@@ -181,7 +183,7 @@ export const goodsRecovery = [
     const portion_ids = parts.filter(isBegun).map(({ id }) => id);
     const asked = caseOf(parts[0] ?? { id: order.id, order }, 'ORDER_CANCELLATION', 'REQUESTED', { binding: { portion_ids }, data: { source_cessations: {} } });
     the(cases).push(asked);
-    return go(request, asked, portion_ids.length ? 'SOURCE_CESSATION_REQUIRED' : 'CANCELLED_RESOLVED', { plan_approved: true });
+    return go(request, asked, portion_ids.length ? ceasing : 'CANCELLED_RESOLVED', { plan_approved: true });
   }),
 
   post(`${path}/cancellations/{case}/portions/{portion}/cease`, request => {

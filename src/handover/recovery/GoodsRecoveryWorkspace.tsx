@@ -67,7 +67,7 @@ export function GoodsRecoveryWorkspace({ desk, order, portion, expanded = false 
   const photo = (taken: PhotoPayload) => ({ ...captureOf(taken), ...proof });
 
   const isHeld = cases?.some(({ family, data }) => family === 'READY_EXCEPTION' && data?.protective_hold);
-  const mayCancel = expanded && !order.delivered && !cases?.some(({ family }) => family === 'ORDER_CANCELLATION');
+  const mayCancel = expanded && !order.delivered && !cases?.some(({ state }) => state === 'SOURCE_CESSATION_REQUIRED');
   return (
     <BusinessAdvanced active={Boolean(portion) && !isOpen}>
       <Card title={text('title')}>
