@@ -66,8 +66,7 @@ const ceasing = 'SOURCE_CESSATION_REQUIRED';
 const reconciling = 'CANCELLED_WITH_FINANCIAL_RECONCILIATION';
 
 /** Whether the goods may not leave for now. */
-export const isHeld = (the: World['the'], { id, order }: Portion): boolean =>
-  order.cancelled === true ||
+export const isHeld = (the: World['the'], { id }: Portion): boolean =>
   the(cases).some(({ binding, data }) => (binding?.portion_id === id && data?.protective_hold === true) || binding?.portion_ids?.includes(id));
 
 type AboutOrder = Operation<'{order}'>;

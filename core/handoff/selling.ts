@@ -3,10 +3,10 @@ import { people } from '../accounts';
 import { ownerOf } from '../market/businesses';
 import { members } from '../market/members';
 import { type Collection, collections, payments } from '../orders/collection';
+import { waitsFor } from '../orders/fulfillment';
 import { asOrdered, type Portion } from '../orders/order';
 import { isOver, portions } from '../orders/portions';
 import { type Asked, stateOf, workDesk } from '../orders/workOffers';
-import { recipientBlockers } from '../recipients/roles';
 import type { Body, Deed } from '../router';
 import type { World } from '../world';
 import { isOpen } from './codes';
@@ -45,7 +45,7 @@ function preparing(the: The, portion: Portion): Deed | undefined {
 function packing(the: The, portion: Portion): Deed | undefined {
   const { business_id, id, order, prepared } = portion;
   const [action, facts] = stepOf(portion);
-  const waits = action !== 'accept' && recipientBlockers({ the }, order).length > 0;
+  const waits = action !== 'accept' && waitsFor({ the }, order) !== undefined;
   const bound = { reason, order_revision: order.goods_revision, expected_revision: prepared.revision };
   return action && !waits ? [`/businesses/${business_id}/portions/${id}/fulfillment/${action}`, { ...bound, ...facts }] : undefined;
 }
@@ -90,8 +90,7 @@ export const selling = (seller: string) => (the: The): readonly Deed[] => {
     .filter(portion => !isOver(portion) && isTheirs(portion) && isThere(portion))
     .flatMap(portion => {
       const collection = portion.status === 'READY' ? the(collections).of(portion) : undefined;
-      const goingOn = () => preparing(the, portion) ?? (collection && givingOut(the, collection, seller));
-      const next = stopping(the, portion, reason) ?? (portion.order.cancelled ? undefined : goingOn());
+      const next = stopping(the, portion, reason) ?? preparing(the, portion) ?? (collection && givingOut(the, collection, seller));
       return next ? [next] : [];
     });
 };
@@ -101,7 +100,6 @@ export const assisting = (employee: string) => (the: The): readonly Deed[] =>
   the(workDesk)
     .to(employee)
     .flatMap((asked): readonly Deed[] => {
-      const isTheirs = stateOf(asked) === 'ACCEPTED' && !asked.portion.order.cancelled;
-      const next = accepting(asked) ?? (isTheirs ? packing(the, asked.portion) : undefined);
+      const next = accepting(asked) ?? (stateOf(asked) === 'ACCEPTED' ? packing(the, asked.portion) : undefined);
       return next ? [next] : [];
     });

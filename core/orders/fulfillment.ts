@@ -28,7 +28,7 @@ const isPacked = (entry: PreparationEntry): boolean =>
   Number(entry.package_count) > 0 && labelsOf(entry).length === Number(entry.package_count);
 
 /** Nobody prepares what its buyer has cancelled, nor what its recipient may not want. Who pays for it is no matter of its sellers. */
-const waitsFor = (reach: Reach, order: Portion['order']): string | undefined => {
+export const waitsFor = (reach: Reach, order: Portion['order']): string | undefined => {
   if (order.cancelled) return 'ORDER_CANCELLED';
   const [blocker] = recipientBlockers(reach, order);
   return blocker && (blocker === 'RECIPIENT_DECLINED_PREPARATION' ? blocker : 'RECIPIENT_AFFIRMATIVE_WILLINGNESS_REQUIRED');
