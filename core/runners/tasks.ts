@@ -126,12 +126,9 @@ export const paidBy = (reach: Reach, about: Pick<Task, 'order' | 'group'>): read
 /** How much money they need for that at most. */
 export const cashFor = (reach: Reach, about: Pick<Task, 'order' | 'group'>): Money => goodsLimit(paidBy(reach, about));
 
-/** Whether somebody else comes for the goods of a place, or its buyer has all of them. Whoever wants to come in person may still send somebody for the rest. */
-function isFetched(reach: Reach, about: Pick<Task, 'order' | 'group'>): boolean {
-  const all = portionsAt(reach, about);
-  const isOthers = all.some(portion => portion.terms.collector !== 'BUYER' && reach.the(collections).of(portion));
-  return isOthers || (all.length > 0 && all.every(portion => isBuyers(reach, portion)) && !soughtIn(about.order, about.group).length);
-}
+/** Whether others fetch all the goods of a place, or have them: then no runner is sent there. */
+const isFetched = (reach: Reach, about: Pick<Task, 'order' | 'group'>): boolean =>
+  !portionsIn(reach, about).length && !soughtIn(about.order, about.group).length;
 
 /** The runner's task for the place where a portion is sold. */
 export const taskFor = (reach: Reach, { order, lines: [first] }: Portion): Task | undefined =>
