@@ -30,9 +30,9 @@ const accepting = (asked: Asked | undefined): Deed | undefined =>
 function handingOn(the: The, portion: Portion): Deed | undefined {
   const { business_id, id, status } = portion;
   const asked = the(workDesk).of(portion, 'MERCHANT_FULFILLMENT_STAFF');
-  const isOpen = status === 'ACCEPTED' && !(asked && ['OFFERED', 'ACCEPTED'].includes(stateOf(asked)));
+  const isNobodys = status === 'ACCEPTED' && !(asked && ['OFFERED', 'ACCEPTED'].includes(stateOf(asked)));
   const employee = the(members).find(member => member.business_id === business_id && member.role === 'MEMBER');
-  if (!isOpen || !employee) return undefined;
+  if (!isNobodys || !employee) return undefined;
   return [`/businesses/${business_id}/portions/${id}/merchant-staff-offers`, { membership_id: employee.id, expected_generation: asked?.generation ?? 0, reason }];
 }
 
