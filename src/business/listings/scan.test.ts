@@ -56,6 +56,7 @@ test('a name that nobody typed is shown in the seller’s language, and sent as 
   };
   const titles = ['', 'Dill', 'Fresh dill'].map(title => [formOf(editor(title), 'ru').title, formOf(editor(title)).title]);
   expect(titles).toEqual([['Укроп', 'Dill'], ['Укроп', 'Dill'], ['Fresh dill', 'Fresh dill']]);
+  expect(formOf({ product: { ...rule, name: null }, typed: {} }).title).toBe('Укроп');
 });
 
 test.each([[[]], [[dill, dill]], [[{ ...dill, id: 'another' }]]])('a code that stands for %j can’t be offered', async found => {

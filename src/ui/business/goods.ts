@@ -23,9 +23,9 @@ export const productName = (terms: ProductTerms, language: string, t: Translate)
 
 type Named = { readonly name?: Text; readonly names?: Readonly<Record<string, string>> | null | undefined; readonly label?: Text };
 
-/** The name in a language, or without one the catalogue's own. */
-export const catalogueName = ({ name, names, label }: Named, language = ''): string =>
-  names?.[language] || name || label || '';
+/** The name in a language, or without one the catalogue's own: any, where only languages have one. */
+export const catalogueName = ({ name, names, label }: Named, language?: string): string =>
+  (language && names?.[language]) || name || label || (!language && Object.values(names ?? {})[0]) || '';
 
 /** What an offer's goods are called in the marketplace. */
 const goodsName = ({ current_policy, checklist }: SellerOffer, language?: string): string =>
