@@ -8,9 +8,11 @@ import type { ScanBinding, ScanMode, ScanRow } from '../../runtime/records/scans
 import { ScannerStorage } from '../../runtime/scannerStorage';
 import { anOwner, AtWork } from '../../testing/AtWork';
 import { InBusiness } from '../../testing/business';
+import { deferred } from '../../testing/deferred';
 import { aContext } from '../../testing/records';
 import { Button } from '../../ui/controls/Button';
 import { home, type ScreenProps } from '../../ui/page/place';
+import { settleDrafts } from '../../ui/page/useDraft';
 import { useWorkplace } from '../../ui/page/Workplace';
 import { ScannedCatalogue } from './ScannedCatalogue';
 import { ScannedOrderPick } from './ScannedOrderPick';
@@ -136,7 +138,7 @@ test('how many were typed counts, though nobody pressed the button beside it', a
 test('goods are picked one after the other, and a second press means the same ones', async () => {
   const mine = { business_id: 'shop', actor_user_id: 'ann' };
   const inventoryOrderPick = vi.fn(async (_business: string, _line: string, _pick: JsonObject) => ({})).mockRejectedValueOnce(refused);
-  await atWork(
+  const { unfinished, visit } = await atWork(
     ScannedOrderPick,
     'PICK',
     {
@@ -155,9 +157,12 @@ test('goods are picked one after the other, and a second press means the same on
     [scanned('dill'), scanned('melon'), { ...scanned('crate'), sku_id: null }],
   );
   expect(screen.queryByText('crate')).toBeNull();
-  const pick = async (name: string) => {
+  const choose = async (name: string) => {
     await press(name, 'radio');
     await press(/choosePickLine/, 'radio');
+  };
+  const pick = async (name: string) => {
+    await choose(name);
     await press(/staging/, 'radio');
     await type('scan.packageLabel', 'A');
     await type('tolvar.reason', 'Order');
@@ -170,6 +175,13 @@ test('goods are picked one after the other, and a second press means the same on
   const sent = inventoryOrderPick.mock.calls.map(([, line, { operation_id }]) => [line, operation_id]);
   expect(sent.map(([line]) => line)).toEqual(['line-dill', 'line-dill', 'line-melon']);
   expect([sent[0]![1] === sent[1]![1], sent[1]![1] === sent[2]![1]]).toEqual([true, false]);
+
+  inventoryOrderPick.mockReturnValueOnce(deferred<never>().promise);
+  await pick('dill');
+  settleDrafts(unfinished, { key: 'k', method: 'POST', path: '/pick', body: {}, state: 'UNKNOWN' }, true);
+  await visit();
+  await choose('dill');
+  expect(screen.getByLabelText<HTMLInputElement>('scan.packageLabel').value).toBe('');
 });
 
 test('scanned goods can be offered at no point yet, though one was chosen on an earlier page', async () => {

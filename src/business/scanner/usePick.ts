@@ -13,7 +13,7 @@ import { resolved } from '../../runtime/scannerDraft';
 import { useKeyed } from '../../ui/hooks/useKeyed';
 import { useCommand, useRecorded } from '../../ui/page/useCommand';
 import { useCursorPages } from '../../ui/page/usePages';
-import { useUnfinished } from '../../ui/page/useUnfinished';
+import { useSaid } from '../../ui/page/useSaid';
 import type { Work } from '../../ui/page/Workplace';
 
 type Typed = { readonly quantity?: string; readonly label?: string; readonly reason?: string };
@@ -61,13 +61,13 @@ export function usePick(work: Work, binding: ScanBinding) {
   const [operation] = useKeyed(at, randomUuid());
   const plan = useCursorPages(at, work, allowed && row && line && !receipt && ((api, { after }) => readPlan(api, binding, row, line, { cursor: after })));
   const [staging] = plan.chosen;
-  const [{ quantity = row?.quantity ?? '', label = '', reason = '' }, write] = useUnfinished<Typed>(work, identity('pick', line?.id), nothing);
+  const [{ quantity = row?.quantity ?? '', label = '', reason = '' }, write, saying] = useSaid<Typed>(work, identity('pick', line?.id), nothing);
   const type = (typed: object) => write(latest => ({ ...latest, ...typed }));
 
   const confirm = () => {
     const { answer } = plan;
     if (!answer || !row || !staging) return;
-    void command.run(async api => {
+    const pick = saying(async api => {
       const actual_quantity = exactQuantity(quantity, row.precision ?? 6);
       const facts = Object.fromEntries(confirmed.map(name => [name, row[name] ?? null]));
       await onNewestVersion(api, { business_id: business, version: answer.version }, expected_version =>
@@ -82,9 +82,8 @@ export function usePick(work: Work, binding: ScanBinding) {
           scan_confirmation: { raw_code: row.raw_code, symbology: row.symbology, ...facts },
         }),
       );
-      write(undefined);
-      keep(operation);
     });
+    void command.run(pick, () => keep(operation));
   };
   useRecorded(result => {
     const found = as(PickReceipt, result);
