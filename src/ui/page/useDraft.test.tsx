@@ -70,14 +70,15 @@ test('who types on while their save has no answer, and leaves, has been overtake
   expect(again.result.current.overtaken).toBe(true);
 });
 
-test('what is typed while a form is sent as it stood stays', async () => {
-  const { result } = form(offer('10', 1));
+test('what is typed while a form is sent as it stood stays, and was overtaken by nobody', async () => {
+  const { result, rerender } = form(offer('10', 1));
   const { promise, resolve } = deferred<void>();
   const sending = act(() => result.current.sending(() => promise));
   act(() => result.current.change({ price: '12' }));
   resolve();
   await sending;
-  expect(result.current).toMatchObject({ edited: true, values: { price: '12' } });
+  rerender({ record: offer('10', 2) });
+  expect(result.current).toMatchObject({ edited: true, overtaken: false, values: { price: '12' } });
 });
 
 test('who types on before their save is read again has been overtaken by nobody but others', async () => {

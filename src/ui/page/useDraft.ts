@@ -53,6 +53,9 @@ export function standing<Values extends object>(edit: Edit<Values> | undefined, 
   };
 }
 
+/** Where nothing is typed or on its way there is no edit. */
+const unlessEmpty = <Values>(edit: Edit<Values>): Edit<Values> | undefined => (edit.sent || !isSame(edit.values, edit.seen) ? edit : undefined);
+
 /** It is saved: only what was typed since stays, over what was sent. Without anything on its way, all of it was. */
 function typedSince<Values>(edit: Edit<Values> | undefined): Edit<Values> | undefined {
   if (!edit?.sent) return edit;
@@ -65,7 +68,7 @@ const after = ({ key, body }: PendingIntent, isSaved: boolean) => (thing: unknow
   const { sent } = Object(thing) as Partial<Edit<unknown>>;
   if (!sent) return settleLeft(thing, isSaved);
   if ((sent.key ?? key) !== key || (sent.body && !isSame(sent.body, body))) return thing;
-  return isSaved ? typedSince(thing as Edit<unknown>) : { ...(thing as Edit<unknown>), sent: undefined };
+  return isSaved ? typedSince(thing as Edit<unknown>) : unlessEmpty({ ...(thing as Edit<unknown>), sent: undefined });
 };
 
 /** What became of a write whose answer was lost is known: the form from which it came goes on, also where it is closed. */
@@ -96,15 +99,15 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
       hold(latest => {
         const { seen, values } = latest ?? { seen: record, values: record };
         const next = { ...values, ...(typeof typed === 'function' ? typed(values) : typed) };
-        return isSame(next, seen) && !latest?.sent ? undefined : { ...latest, seen, values: next };
+        return unlessEmpty({ ...latest, seen, values: next });
       }),
     /** What of it is on its way, or was when its answer was lost. */
     sent: edit?.sent?.values,
     /** Keeps what was typed, over the record as it is now. */
     rebase: () => hold(latest => latest && { seen: record, values: merged(latest.values, latest.seen, record) }),
-    /** Saves the values with this write. What is typed meanwhile stays. */
+    /** Saves the values with this write, also as they stood. What is typed meanwhile stays. */
     async sending<Answer>(write: () => Promise<Answer>): Promise<Answer> {
-      hold(latest => latest && { ...latest, sent: { values: latest.values } });
+      hold((latest = { seen: record, values: record }) => ({ ...latest, sent: { values: latest.values } }));
       await storeNow(unfinished);
       try {
         const answer = await write();
@@ -112,7 +115,7 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
         return answer;
       } catch (reason) {
         const original = endsWrite(reason) ? undefined : writeOf(reason);
-        hold(latest => latest && { ...latest, sent: original && latest.sent && { ...latest.sent, key: original.key } });
+        hold(latest => latest && unlessEmpty({ ...latest, sent: original && latest.sent && { ...latest.sent, key: original.key } }));
         throw reason;
       }
     },
