@@ -249,7 +249,7 @@ test('a courier is asked, takes an order on, and finds what they get for it', as
   await courier.press('Back');
   await courier.press('Profile');
   await courier.press('Income details');
-  await courier.see(refer(id));
+  await courier.see(new RegExp(`${refer(id).source} · Accepted`));
   await courier.look();
   await courier.press('Profile');
   await courier.press('Cash for transfers');

@@ -39,10 +39,11 @@ const list = (title: 'history' | 'incomePage', isIncome: boolean) =>
         {work.value?.map(({ id, order_id, venue_name, state, physical }) => {
           const order = `${venue_name} · #${order_id.slice(-8).toUpperCase()}`;
           const fee = buyerAmount(physical?.fee?.fee, physical?.fee?.currency, language);
+          const progress = stateText(state, language, t);
           return isIncome ? (
-            <WorkInfoPanel key={id} icon="wallet" title={fee} detail={order} />
+            <WorkInfoPanel key={id} icon="wallet" title={fee} detail={`${order} · ${progress}`} />
           ) : (
-            <WorkListRow key={id} icon="history" title={order} detail={`${stateText(state, language, t)} · ${fee}`} />
+            <WorkListRow key={id} icon="history" title={order} detail={`${progress} · ${fee}`} />
           );
         })}
       </WorkPage>
