@@ -30,6 +30,7 @@ export function CheckoutDetails({ desk, basket, checkout, timesTo }: Props) {
   const isPickup = method === 'BUYER_PICKUP';
   const search = basket.validation?.find_reward;
   const terms = procurementTerms(basket, method);
+  const payable = isWide(basket) && family !== 'C' ? preparedPoints(basket) : [];
   const setDestination = (next: typeof destination) => choose({ destination: next });
   const act = (action: 'revalidate' | 'clear', done?: () => void) =>
     void command.run(api => api.basketAction(basket.id, action, basketBinding(basket)), done);
@@ -67,9 +68,9 @@ export function CheckoutDetails({ desk, basket, checkout, timesTo }: Props) {
           </Card>
         </Led>
       )}
-      {isWide(basket) && family !== 'C' && (
+      {payable.length > 0 && (
         <Card title={sellerPickupText(language, 'directPoint')}>
-          {preparedPoints(basket).map(({ trading_point_id: point, seller_name, point_label }) => {
+          {payable.map(({ trading_point_id: point, seller_name, point_label }) => {
             const isPaid = points.includes(point!);
             return (
               <Toggle
