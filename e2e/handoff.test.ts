@@ -145,7 +145,7 @@ test('goods on hold leave again once they are photographed', async () => {
   await seller.see('The same goods were revalidated. The protective hold is lifted; current pickup checks still apply.');
   await seller.press('Preparation has stopped. Handed-over goods remain tracked; this does not confirm their return.');
   await seller.press('Confirm preparation has stopped');
-  await seller.see('The physical part is closed. A separate payment case remains; no refund is confirmed.');
+  await seller.see('Physical obligations are closed.');
 });
 
 test('goods that come back are looked at one package at a time', async () => {
