@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { identity } from '../../base/ids';
 import type { Json } from '../../base/json';
 import { merged } from '../../base/merged';
@@ -7,7 +6,7 @@ import type { Unfinished } from '../../runtime/unfinished';
 import { endsWrite, writeOf } from '../../runtime/writes';
 import { useNewest } from '../hooks/useNewest';
 import { useOwner } from '../hooks/useOwner';
-import { settleLeft, storeNow, useUnfinished, type Whose } from './useUnfinished';
+import { settleLeft, storeNow, useEnded, useUnfinished, type Whose } from './useUnfinished';
 
 /** Which state of a record it is: its revision, or the amount that is still open. What is new has none. */
 const revisionOf = (record: object) => (record as { readonly revision?: number | string }).revision;
@@ -89,10 +88,7 @@ export function useDraft<Values extends object>(whose: Whose, thing: string, rea
   const now = standing(edit, record);
   const hasMoved = (seen: Values) => (revisionOf(record) === undefined ? !isSame(record, seen) : isNewer(record, seen));
   const isSaved = edit !== undefined && !now.edited && hasMoved(edit.seen);
-  const settle = useEffectEvent(() => hold(undefined));
-  useEffect(() => {
-    if (isSaved) settle();
-  }, [isSaved]);
+  useEnded(isSaved, () => hold(undefined));
   return {
     ...now,
     change: (typed: Partial<Values> | ((latest: Values) => Partial<Values>)) =>
