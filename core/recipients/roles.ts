@@ -36,7 +36,7 @@ const isPaidByOther = ({ data }: Order): boolean => data.payer_kind === 'RECIPIE
 export const isConsented = (reach: Reach, order: Order, word: string): boolean => !isPaidByOther(order) || saidTo(reach, order).consents.has(word);
 
 /** Whether whoever pays has agreed to the goods: to what costs more than that, they have to agree anew. */
-export function isGoodsConsented(reach: Reach, order: Order): boolean {
+function isGoodsConsented(reach: Reach, order: Order): boolean {
   const { goods } = saidTo(reach, order);
   return !isPaidByOther(order) || (goods !== undefined && !isMore(order.data.totals!.maximum_goods_exposure!, goods));
 }
